@@ -1,0 +1,28 @@
+import js from '@eslint/js'
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+import prettier from 'eslint-config-prettier/flat'
+
+export default ts.config(
+  { ignores: ['dist/', 'dist-bare/', 'node_modules/'] },
+  js.configs.recommended,
+  ...ts.configs.recommended,
+  ...vue.configs['flat/recommended'],
+  prettier,
+  {
+    languageOptions: { parserOptions: { parser: ts.parser } },
+    rules: {
+      // The type check knows every global already.
+      'no-undef': 'off',
+      'vue/multi-word-component-names': 'off',
+      // Props carry the names that the service's records use.
+      'vue/prop-name-casing': 'off',
+      'vue/attribute-hyphenation': 'off',
+      'vue/v-on-event-hyphenation': 'off',
+      'vue/require-default-prop': 'off',
+      'vue/no-v-html': 'error',
+      // Widgets keep the names that screens know them by.
+      'vue/component-definition-name-casing': 'off',
+    },
+  },
+)

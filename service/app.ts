@@ -1,0 +1,34 @@
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import { customerServiceCalls } from './customer-service'
+import { linkCalls } from './links'
+import { memberCalls } from './members'
+import { noticeCalls } from './notices'
+import { parcelCalls } from './parcels'
+import { registerCalls } from './register'
+import { shipmentCalls } from './shipments'
+import { signInCalls } from './sign-in'
+import { ticketCalls } from './tickets'
+import { makeTrouble, troubleCalls } from './trouble'
+
+export { signInHint } from './demo'
+
+/** The service's API with made-up data in memory, for the desk and for tests. */
+export const app = new Hono().basePath('/api')
+
+// The app on a phone has another origin.
+app.use(cors())
+app.route('/', troubleCalls)
+app.use(makeTrouble)
+
+app.route('/', signInCalls)
+app.route('/', registerCalls)
+app.route('/', memberCalls)
+app.route('/', noticeCalls)
+app.route('/', linkCalls)
+app.route('/', parcelCalls)
+app.route('/shipments', shipmentCalls)
+app.route('/tickets', ticketCalls)
+app.route('/customer-service', customerServiceCalls)
+
+app.notFound((c) => c.json({ message: 'Not found.' }, 404))

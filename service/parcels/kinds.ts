@@ -1,0 +1,84 @@
+import type { Parcel } from '../../src/records/parcel'
+import { insurancePremium } from '../../src/records/parcel-services'
+import { freeStorageDays } from '../../src/records/parcel-storage'
+import { otherCourier } from './couriers'
+import { daysAgo } from './days'
+import { numbered } from './numbers'
+import { checking, vacuumPacking, woodenFrame } from './ordered-services'
+import { warehousePhotos } from './pictures'
+
+/** What is special about a parcel to which something last happened so many days ago. */
+export type Kind = (parcel: Parcel, days: number) => Partial<Parcel>
+
+export const inSeveralPackages: Kind = () => ({ products: [] })
+
+/** In storage for so many days, up to today or to the day on which the parcel left. */
+export function stored(duration: number, leftDaysAgo = 0) {
+  const received_at = daysAgo(leftDaysAgo + duration)
+  const overdue = duration - freeStorageDays
+  return {
+    received_at,
+    received_date: received_at.slice(0, 10),
+    duration,
+    expired_at: overdue > 0 ? daysAgo(leftDaysAgo + overdue) : null,
+  }
+}
+
+/** The warehouse knows the member from the label, and nothing else. */
+export const unclaimed = {
+  member_id: null,
+  item_id: null,
+  price: null,
+  quantity: null,
+  remark: null,
+  products: [],
+}
+
+const noDirectDelivery = { plane_direct_delivery_price: null, ship_direct_delivery_price: null }
+
+const inShipment = (id: number) => ({
+  shipment_id: id,
+  shipment: { id, order_no: `LS${id}` },
+  ...noDirectDelivery,
+})
+
+export const onTheWay: Kind[] = [
+  () => ({}),
+  ({ id }, days) => ({ parcel_photo: checking(id, 2, 'pending', days) }),
+  () => ({ freight: 'sea', remark: '海运慢慢来，不急' }),
+  // A marketplace order's number in place of the courier's.
+  ({ id }) => ({ ...numbered(`441709382${String(id).padStart(10, '0')}`), courier_id: otherCourier }),
+  ({ id }) => ({ parcel_wood: woodenFrame(id) }),
+  () => ({ services: [{ service_id: 1 }, { service_id: 3 }] }),
+  ({ id }) => ({ status: 'ordered', shop_order_id: id }),
+]
+
+export const inTheWarehouse: Kind[] = [
+  () => ({}),
+  () => unclaimed,
+  ({ id }, days) => ({ parcel_photo: checking(id, 2, 'complete', days) }),
+  inSeveralPackages,
+  () => ({ request_pay_amount: '18.00' }),
+  () => ({ ...stored(47), status: 'received', expired_parcel: null }),
+  ({ id }, days) => ({ parcel_wood: woodenFrame(id, 'unpaid', days) }),
+  ({ id }, days) => ({ parcel_vacuum_service: vacuumPacking(id, 'paid', days) }),
+  () => ({ parcel_ai_identify: { image: warehousePhotos[2] } }),
+  ({ id }, days) => ({ parcel_photo: checking(id, 1, 'paid', days) }),
+  ({ id }) => ({ parcel_vacuum_service: vacuumPacking(id) }),
+  () => ({ stock: 12, stock_unit: 'carton', stock_pallet: 1 }),
+  (parcel) => ({ item_id: 1, return_shipping_insurance: insurancePremium(parcel) }),
+  ({ id }, days) => ({ parcel_wood: woodenFrame(id, 'paid', days), freight: 'sea' }),
+  ({ id }, days) => ({ parcel_vacuum_service: vacuumPacking(id, 'unpaid', days) }),
+  () => ({ stock: 3, stock_text: '2 box + 1 carton', ticket: { id: 501, rating: null } }),
+  () => inShipment(7001),
+]
+
+const dispatched: Kind = ({ id }) => ({ status: 'dispatched', ...inShipment(id % 4 ? 7003 : 7002) })
+
+export const gone: Kind[] = [
+  dispatched,
+  (_, days) => ({ status: 'destroyed', destroyed_at: daysAgo(days), ...noDirectDelivery }),
+  () => ({ status: 'abandoned', ...noDirectDelivery }),
+  () => ({ status: 'no_order', ...noDirectDelivery }),
+  ...Array<Kind>(40).fill(dispatched),
+]

@@ -1,0 +1,44 @@
+/** A call that failed, as `$http` rejects with it. Without any answer, `status` is 0. */
+export interface ApiFailure {
+  status: number
+  /** The answer's body as text. */
+  error: string
+}
+
+export interface ReadFailure {
+  status: number
+  /** The answer's body, where it was JSON. */
+  body: Record<string, unknown>
+  /** A field's name to its first message. */
+  fields: Record<string, string> | undefined
+  /** The refusal's short code. */
+  code: string | undefined
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+function readBody(failure: unknown): Record<string, unknown> {
+  try {
+    const body: unknown = JSON.parse((failure as ApiFailure).error)
+    return isRecord(body) ? body : {}
+  } catch {
+    return {}
+  }
+}
+
+/** Reads whatever a request was rejected with, also one without a JSON body. */
+export function readFailure(failure: unknown): ReadFailure {
+  const body = readBody(failure)
+  const fields = isRecord(body.errors)
+    ? Object.fromEntries(
+        Object.entries(body.errors).map(([name, list]) => [name, String([list].flat()[0] ?? '')]),
+      )
+    : undefined
+  return {
+    status: isRecord(failure) ? Number(failure.status) || 0 : 0,
+    body,
+    fields,
+    code: typeof body.error === 'string' && body.error ? body.error : undefined,
+  }
+}

@@ -1,0 +1,48 @@
+import dayjs from 'dayjs'
+import { ref, type Ref } from 'vue'
+import { $http } from '@/api/client'
+import { useLatest } from './while-here'
+
+/** Whether customer service is open by the phone's clock. */
+export function isOnline(now = new Date()) {
+  const time = dayjs(now).format('HH:mm')
+  const isWeekend = [0, 6].includes(now.getDay())
+  return time >= '09:30' && time <= (isWeekend ? '13:00' : '20:00')
+}
+
+export interface Agent {
+  avatar?: string | null
+  nickname?: string | null
+  full_name?: string | null
+  /** 1 while online. */
+  online_status: number
+}
+
+/** Who answers at customer service, and how many messages wait. Each is asked for by itself. */
+export function useCustomerService() {
+  const extension_status_list = ref<Agent[]>([])
+  const crisp_status_list = ref<Agent[]>([])
+  const unread_message_count = ref(0)
+
+  return {
+    extension_status_list,
+    crisp_status_list,
+    unread_message_count,
+    getExtensionStatus: fill(extension_status_list, 'get-extension-status', 'extensionStatusList'),
+    getCrispStatus: fill(crisp_status_list, 'get-crisp-status', 'crispStatusList'),
+    // The service spells it so.
+    getUnreadMessageCount: fill(unread_message_count, 'get-unread-mesage-count', 'unread_count'),
+  }
+}
+
+/** What was there stays until an answer comes. */
+function fill<T>(state: Ref<T>, call: string, field: string) {
+  const latest = useLatest()
+  return async () => {
+    try {
+      state.value = (await latest($http.get<Record<string, T>>(`customer-service/${call}`)))[field]!
+    } catch {
+      // Without a line the last known status is the best one.
+    }
+  }
+}

@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest'
+import { useForm } from './form'
+
+const refusal = (errors: object) => Promise.reject({ status: 422, error: JSON.stringify({ errors }) })
+
+test('a message goes when its field changes, and only then', async () => {
+  const { form, errors, send } = useForm(() => ({
+    name: '',
+    price: 1 as number | string,
+    photos: [] as string[],
+    image: { base64: '' },
+  }))
+  const refused = {
+    name: ['Missing.', 'Too short.'],
+    price: ['Too low.'],
+    photos: ['None.'],
+    'image.base64': ['Broken.'],
+  }
+  await send(() => refusal(refused))
+  expect(errors.value).toEqual({
+    name: 'Missing.',
+    price: 'Too low.',
+    photos: 'None.',
+    'image.base64': 'Broken.',
+  })
+
+  form.price = '1'
+  expect(Object.keys(errors.value)).toEqual(['name', 'price', 'image.base64'])
+  form.name = 'Mei'
+  form.image.base64 = 'abc'
+  expect(Object.keys(errors.value)).toEqual(['price', 'image.base64'])
+})
+
+test('a form is sent once at a time, and again after any answer', async () => {
+  const { errors, sending, send } = useForm(() => ({ name: '' }))
+  const [request, refused] = [vi.fn(() => refusal({ name: ['Missing.'] })), vi.fn()]
+  const first = send(request, refused)
+  expect([sending.value, await send(request)]).toEqual([true, undefined])
+  await first
+  expect(request).toHaveBeenCalledOnce()
+  expect(refused).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status: 422 }))
+  expect([sending.value, errors.value]).toEqual([false, { name: 'Missing.' }])
+
+  expect(await send(() => Promise.resolve('sent'))).toBe('sent')
+  expect(errors.value).toEqual({})
+})

@@ -1,0 +1,117 @@
+import { markRaw, reactive, ref, shallowRef } from 'vue'
+import { useLatest } from './while-here'
+
+/** What every paged answer may say about its end. */
+export interface PagedAnswer {
+  /** The page asked for lies past the last one. */
+  end?: boolean
+  /** This page is the last one. */
+  halfEnd?: boolean
+}
+
+interface PagedListOptions<Row, Answer extends PagedAnswer> {
+  load: (page: number) => Promise<Answer>
+  rows: (answer: Answer) => Row[] | undefined
+  /** Tells rows apart: one that slid to the next page meanwhile is not listed twice. */
+  rowKey?: (row: Row) => unknown
+  /** Whether `halfEnd` on the very first page already ends the list; some lists ask for page 2 all the same. */
+  halfEnd?: 'at-once' | 'after-first-page'
+  /** Whether the next page is wanted at once; the list shows them all when none is wanted any more. */
+  goesOn?: (answer: Answer, nextPage: number) => boolean
+  /** Told of every answer that counts; of the last one once its rows are in the list. */
+  answered?: (answer: Answer) => void
+}
+
+/** A list that comes page by page. Only the newest question's answer counts. */
+export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
+  options: PagedListOptions<Row, Answer>,
+) {
+  const latest = useLatest()
+  const rows = shallowRef<Row[]>([])
+  /** The next page to ask for. */
+  const page = ref(1)
+  const end = ref(false)
+  const busy = ref(false)
+  const refreshing = ref(false)
+  const failed = ref(false)
+
+  function joined(before: Row[], received: Row[]) {
+    const known = new Set(options.rowKey && before.map(options.rowKey))
+    return [...before, ...received.filter((row) => !known.has(options.rowKey?.(row)))]
+  }
+
+  /** Pages from `next` on, to follow the rows `before`. Nothing changes until they are there. */
+  async function ask(next = page.value, before = rows.value) {
+    busy.value = true
+    failed.value = false
+    try {
+      for (let isWanted = true; isWanted;) {
+        const answer = await latest(options.load(next))
+        let isOver = Boolean(answer.end)
+        if (!answer.end) {
+          before = joined(before, options.rows(answer) ?? [])
+          isOver = Boolean(answer.halfEnd) && (next > 1 || options.halfEnd !== 'after-first-page')
+          next++
+        }
+        isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver
+        if (!isWanted) {
+          rows.value = before
+          page.value = next
+          end.value = isOver
+        }
+        options.answered?.(answer)
+      }
+    } catch {
+      failed.value = true
+    }
+    busy.value = false
+    refreshing.value = false
+  }
+
+  /** The next page, unless the list has ended or one is on its way. */
+  async function next() {
+    if (!end.value && !busy.value) await ask()
+  }
+
+  /** From the first page on, for another filter or search: what is still on its way no longer counts. */
+  async function restart() {
+    page.value = 1
+    end.value = false
+    refreshing.value = false
+    rows.value = []
+    await ask()
+  }
+
+  /** The first page anew; the rows stay until it is there. */
+  async function refresh() {
+    if (refreshing.value) return
+    refreshing.value = true
+    await renew()
+  }
+
+  /** The same without a sign of it. */
+  const renew = () => ask(1, [])
+
+  /** Takes a row out that is gone. */
+  function remove(row: Row) {
+    rows.value = rows.value.filter((other) => other !== row)
+    // One that slid up over the edge of the next page comes with the last page, asked for again.
+    if (options.rowKey && !end.value) page.value = Math.max(page.value - 1, 1)
+  }
+
+  return reactive({
+    rows,
+    page,
+    end,
+    busy,
+    refreshing,
+    failed,
+    /** How high each row was drawn, for `LongList`. */
+    heights: markRaw(new Map<string | number, number>()),
+    next,
+    restart,
+    refresh,
+    renew,
+    remove,
+  })
+}

@@ -1,0 +1,127 @@
+import type { Ref } from 'vue'
+import { $http } from '@/api/client'
+import { readFailure, type ApiFailure } from '@/api/failure'
+import { path } from '@/api/path'
+import { t } from '@/i18n'
+import { replace } from '@/navigation'
+import { deleteRefusal, isToBeClaimed, type Parcel } from '@/records/parcel'
+import { mayCancelChecking } from '@/records/parcel-services'
+import { errorDialog, refusalDialog, refusalText } from './dialogs'
+
+/** The counts of the parcel list. */
+export type ParcelCount = 'to_be_claimed' | 'to_be_received' | 'received'
+
+/** What the screen that a deletion starts from has of its own. */
+export interface ParcelScreen {
+  /** The ids of its ticked parcels; one that is refused or gone is taken out. */
+  selected?: Ref<number[]>
+  /** Takes the row out of its list, and one off the count that the parcel was in. */
+  removed?: (parcel: Parcel, count: ParcelCount | undefined) => void
+  /** A parcel's checking service was cancelled. */
+  serviceCancelled?: () => void
+}
+
+const untick = ({ selected }: ParcelScreen, { id }: Parcel) => {
+  if (selected) selected.value = selected.value.filter((other) => other !== id)
+}
+
+/** Tells why a parcel can't be ticked or deleted; an unpaid checking service can be cancelled on the spot. */
+export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScreen = {}) {
+  const isCancellable = reason === 'check_service_processing' && mayCancelChecking(parcel)
+  errorDialog(
+    t('swal.title.oops'),
+    refusalText(reason),
+    t('common.ok'),
+    () => untick(screen, parcel),
+    isCancellable ? t('parcel.photos.cancel_service_short') : undefined,
+    () => deleteParcelService(parcel, screen.serviceCancelled),
+  )
+}
+
+const isUnclaimed = (parcel: Parcel) => isToBeClaimed(parcel) && !parcel.destroyed_at
+
+/** Deletes a parcel, or says why it can't be. A screen without a list gives way to the parcels. */
+export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
+  const reason = deleteRefusal(parcel)
+  if (reason) return refuseParcel(parcel, reason, screen)
+
+  const [title, text] = isUnclaimed(parcel)
+    ? ['are_you_sure_delete', 'to_be_claimed_delete']
+    : ['are_you_sure', 'make_sure_delete']
+  errorDialog(
+    t(`swal.title.${title}`),
+    t(`swal.text.${text}`),
+    t('common.confirm'),
+    () => void remove(parcel, screen),
+    t('common.cancel'),
+  )
+}
+
+async function remove(parcel: Parcel, screen: ParcelScreen) {
+  try {
+    await $http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) })
+  } catch (cause) {
+    return refusalDialog(cause)
+  }
+  const text = t('swal.text.deleted', { name: t('common.parcel') })
+  errorDialog(t('swal.title.success'), text, t('common.ok'), () => {
+    if (screen.removed) {
+      untick(screen, parcel)
+      screen.removed(parcel, countOf(parcel))
+    } else {
+      untickStored(parcel)
+      void replace('parcels')
+    }
+  })
+}
+
+function countOf(parcel: Parcel): ParcelCount | undefined {
+  if (isUnclaimed(parcel)) return 'to_be_claimed'
+  if (parcel.status === 'waiting') return 'to_be_received'
+  return parcel.status === 'received' ? 'received' : undefined
+}
+
+/** The parcel list comes back with the ticks that it left here. */
+function untickStored({ id }: Parcel) {
+  const stored = localStorage.getItem('selected')
+  if (!stored) return
+  const others = stored.split(',').filter((other) => parseInt(other) !== id)
+  if (others.length > 0) localStorage.setItem('selected', others.join())
+  else localStorage.removeItem('selected')
+}
+
+/** Cancels a parcel's checking service. `sending` is true while the service is asked. */
+export function deleteParcelService(parcel: Parcel, cancelled?: () => void, sending?: Ref<boolean>) {
+  const { parcel_photo: photo } = parcel
+  if (!photo) return
+
+  async function cancel() {
+    if (sending) sending.value = true
+    try {
+      const { success } = await $http.post<{ success: boolean }>(
+        path`parcels/photos/${photo!.id}/delete`,
+        photo!,
+      )
+      if (!success) return
+      const text = t('dialog.message.cancel_success', { name: t('parcel.photos.title') })
+      errorDialog(t('dialog.title.success'), text, t('common.ok'), cancelled)
+    } catch (cause) {
+      if (isPaidMeanwhile(cause))
+        errorDialog(t('dialog.title.oops'), t('dialog.message.paid_cannot_cancel'), t('common.ok'))
+    } finally {
+      if (sending) sending.value = false
+    }
+  }
+  errorDialog(
+    t('dialog.title.confirm'),
+    t('dialog.message.confirm_delete_parcel_service'),
+    t('common.yes'),
+    cancel,
+    t('common.no'),
+  )
+}
+
+/** This refusal's code may be the whole answer. */
+const isPaidMeanwhile = (cause: unknown) =>
+  readFailure(cause).code === 'paid_cannot_cancel' ||
+  /^"?paid_cannot_cancel"?$/.test((cause as ApiFailure).error)

@@ -1,0 +1,74 @@
+import { shallowReactive, useTemplateRef } from 'vue'
+
+export interface SheetOptions {
+  /** How dark the screen behind the sheet gets, from 0 to 1. */
+  dim?: number
+  /** Called when the sheet starts to hide. */
+  onHide?: () => void
+}
+
+export interface SheetHandle {
+  id: string
+  /** True for a sheet that a press beside it, the back button and Escape leave open. */
+  locked: boolean
+  show(options?: SheetOptions): void
+  /** Resolves once the sheet is out of sight. */
+  hide(): Promise<void>
+}
+
+const mounted: SheetHandle[] = []
+/** In the order of their opening: the last one is on top. */
+const opened = shallowReactive<SheetHandle[]>([])
+
+function remove(sheet: SheetHandle, from: SheetHandle[]) {
+  const index = from.indexOf(sheet)
+  if (index >= 0) from.splice(index, 1)
+}
+
+export const sheetStack = {
+  mount(sheet: SheetHandle) {
+    mounted.push(sheet)
+  },
+  unmount(sheet: SheetHandle) {
+    sheetStack.closed(sheet)
+    remove(sheet, mounted)
+  },
+  opened(sheet: SheetHandle) {
+    opened.push(sheet)
+    document.body.classList.add('has-sheet')
+  },
+  closed(sheet: SheetHandle) {
+    remove(sheet, opened)
+    if (opened.length === 0) document.body.classList.remove('has-sheet')
+  },
+  isOnTop: (sheet: SheetHandle) => opened.at(-1) === sheet,
+}
+
+/** Of several sheets with the same id the first one counts. */
+const find = (id: string) => mounted.find((sheet) => sheet.id === id)
+
+/** Opens a sheet that another part of the screen, or the frame, has mounted. A host uses its own handle. */
+export const showSheet = (id: string, options?: SheetOptions) => find(id)?.show(options)
+export const hideSheet = async (id: string) => find(id)?.hide()
+
+/**
+ * For a component that is a sheet: opens and closes the `<Sheet ref="sheet">` in its template. It exposes both to
+ * its host.
+ */
+export function useSheet() {
+  const sheet = useTemplateRef<SheetHandle>('sheet')
+  return {
+    show: (options?: SheetOptions) => sheet.value?.show(options),
+    hide: async () => sheet.value?.hide(),
+  }
+}
+
+export const hasOpenSheet = () => opened.length > 0
+
+/** Closes the top sheet as a press beside it would: a locked one stays. */
+export function closeTopSheet() {
+  const top = opened.at(-1)
+  if (top && !top.locked) void top.hide()
+}
+
+export const closeAllSheets = () => [...opened].forEach((sheet) => void sheet.hide())

@@ -1,0 +1,130 @@
+import dayjs from 'dayjs'
+import { $http } from '@/api/client'
+import { path, query } from '@/api/path'
+import { lazyTrans, t, type Language } from '@/i18n'
+import { open, router } from '@/navigation'
+import { store, type EnquiryData } from '@/store'
+import { errorDialog } from './dialogs'
+import { closeAllSheets, showSheet } from './sheets'
+
+type SubjectType = NonNullable<EnquiryData['type']>
+
+/** The parcel, shipment or shop order that a member needs help with. */
+interface Subject {
+  id: number
+  ticket?: { id: number; rating?: number | null } | null
+  compensation?: { id: number } | null
+  created_at?: string | null
+  delivered_at?: string | null
+  warehouse?: object | null
+}
+
+/** Open enquiries, and open claims, that a member may have. */
+const limit = 5
+
+/** A ticket is open until it's rated. */
+const openTicket = ({ ticket }: Subject) => (ticket && !ticket.rating ? ticket : undefined)
+
+const isTooLongAgo = (type: SubjectType, { delivered_at, created_at }: Subject) =>
+  type === 'shipment' && Boolean(delivered_at) && dayjs().diff(created_at, 'day') > 90
+
+const openConversation = ({ id }: { id: number }, type: 'tickets' | 'after-sales') =>
+  open('ticket-detail', { params: { id, type } })
+
+const remind = (text: string) =>
+  errorDialog(t('swal.title.system_reminder'), t(`swal.text.${text}`), t('common.confirm'))
+
+let lastAsked: Promise<unknown>
+
+/** Nothing when the answer fails, or comes after the member has asked for something else or left the screen. */
+async function timely<T>(asked: Promise<T>) {
+  const screen = router.currentRoute.value
+  lastAsked = asked
+  const answer = await asked.catch(() => undefined)
+  return lastAsked === asked && router.currentRoute.value === screen ? answer : undefined
+}
+
+/** How many enquiries the member has open, or how many claims. */
+export async function checkTicketCount(onlyClaims = false): Promise<number> {
+  const type = onlyClaims ? 'compensation' : undefined
+  return (await $http.get<{ count: number }>(`tickets/get-count${query({ type })}`)).count
+}
+
+/**
+ * Starts an enquiry, or goes on with the one that is open. With a `title` the member is first asked whether it's
+ * what they mean; `before` runs on a yes.
+ */
+export async function directTicket(
+  type: SubjectType,
+  data: Subject,
+  title?: number | string | null,
+  ask = true,
+  before?: () => void,
+): Promise<void> {
+  const ticket = openTicket(data)
+  if (ticket) return openConversation(ticket, 'tickets')
+  if (isTooLongAgo(type, data)) return remind('ticket_expired')
+
+  const count = await timely(checkTicketCount())
+  if (count === undefined) return
+  if (count >= limit) return offerTickets()
+
+  if (title && ask && type !== 'parcel')
+    return errorDialog(
+      lazyTrans('客服咨询', 'Submit Enquiry'),
+      t(`tickets.ask.${type}.${title}`),
+      t('common.confirm'),
+      () => {
+        before?.()
+        void directTicket(type, data, title, false)
+      },
+      t('common.cancel'),
+    )
+
+  if (type === 'shipment' && !data.warehouse) {
+    const missing = await timely($http.get<Subject>(path`shipments/${data.id}/ticket-requirement`))
+    if (!missing) return
+    Object.assign(data, { warehouse: missing.warehouse, ticket: missing.ticket })
+    const ticket = openTicket(data)
+    if (ticket) return openConversation(ticket, 'tickets')
+  }
+  store.setEnquiryData({ type, data, title })
+  showSheet('submitEnquiryModal')
+}
+
+function offerTickets() {
+  errorDialog(
+    lazyTrans('您的工单数量已达上限', 'Your number of tickets has reached the limit'),
+    lazyTrans('是否前往工单，完成部分工单?', 'Do you want to go to tickets and complete some tickets?'),
+    t('common.confirm'),
+    () => {
+      closeAllSheets()
+      void open('ticket')
+    },
+    t('common.cancel'),
+  )
+}
+
+/** Opens the claim form that the screen has mounted, or the claim that there is already. */
+export async function openAfterSalesModal(type: SubjectType, data: Subject): Promise<void> {
+  if (data.compensation) return openConversation(data.compensation, 'after-sales')
+  if (isTooLongAgo(type, data)) return remind('ticket_compensation_expired')
+
+  const count = await timely(checkTicketCount(true))
+  if (count === undefined) return
+  if (count >= limit) return remind('ticket_compensation_limit')
+  showSheet('applyAfterSaleModal')
+}
+
+/** Asks the service to make the signed agreement of a claim. No file comes back. */
+export async function downloadAgreement(go: unknown, { id }: { id: number }, lang: Language) {
+  if (!go) return
+  try {
+    const call = path`tickets/after-sales/${id}/agreement/download` + query({ lang })
+    const { success } = await $http.post<{ success: boolean }>(call, {})
+    if (success)
+      errorDialog(t('swal.title.success'), t('swal.text.download_agreement_success'), t('common.ok'))
+  } catch {
+    errorDialog(t('swal.title.oops'), t('swal.text.download_agreement_failed'), t('common.ok'))
+  }
+}

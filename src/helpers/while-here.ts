@@ -1,0 +1,45 @@
+import { onScopeDispose } from 'vue'
+
+/**
+ * Lets only the newest answer through, and only while the screen that asked is there. Whatever waits for an
+ * answer that came too late simply never goes on.
+ */
+export function useLatest() {
+  let turn = 0
+  onScopeDispose(() => turn++)
+  return <T>(asked: Promise<T>): Promise<T> => {
+    const mine = ++turn
+    return new Promise((resolve, reject) =>
+      asked.then(
+        (answer) => mine === turn && resolve(answer),
+        (failure: unknown) => mine === turn && reject(failure),
+      ),
+    )
+  }
+}
+
+/** Timers that end with their screen. Each gives what stops it. */
+export function useTimers() {
+  const running = new Set<() => void>()
+  onScopeDispose(() => running.forEach((stop) => stop()))
+
+  function keep(stopTimer: () => void) {
+    const stop = () => {
+      stopTimer()
+      running.delete(stop)
+    }
+    running.add(stop)
+    return stop
+  }
+  return {
+    after(milliseconds: number, run: () => void) {
+      const timer = setTimeout(() => (stop(), run()), milliseconds)
+      const stop = keep(() => clearTimeout(timer))
+      return stop
+    },
+    every(milliseconds: number, run: () => void) {
+      const timer = setInterval(run, milliseconds)
+      return keep(() => clearInterval(timer))
+    },
+  }
+}

@@ -1,0 +1,21 @@
+import './sass/icons.css'
+import './sass/main.scss'
+import { createApp } from 'vue'
+import App from './App.vue'
+import { onSessionEnded } from './api/client'
+import { i18n, loadAllTexts, startTranslations } from './i18n'
+import { open, router } from './navigation'
+import { isPhone } from './phone/bridge'
+import { onDeviceReady } from './startup'
+import { session } from './session'
+import { pinia } from './store'
+
+if (!isPhone) void import('./phone/browser')
+
+onSessionEnded(() => void open('login'))
+
+await startTranslations()
+// A signed-in member is about to need them.
+if (session.token) void loadAllTexts().catch(() => {})
+createApp(App).use(pinia).use(router).use(i18n).mount('#app')
+onDeviceReady()

@@ -1,0 +1,70 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { hasScreen, open, openPath, place, replace, router, screenProps } from './navigation'
+import { screens } from './routes'
+
+const empty = { render: () => null }
+vi.mock('./routes', async (original) => {
+  const { screens } = await original<typeof import('./routes')>()
+  return { screens: screens.map((row) => ({ ...row, screen: async () => empty })) }
+})
+
+const back = () =>
+  new Promise<void>((resolve) => {
+    const stop = router.afterEach(() => (stop(), resolve()))
+    router.back()
+  })
+
+beforeEach(() => openPath('/'))
+
+test('the table names each screen once', () => {
+  expect(screens).toHaveLength(144)
+  expect(new Set(screens.map(({ name }) => name)).size).toBe(144)
+})
+
+test.each([
+  ['/parcels/add', 'create-parcel', {}],
+  ['/parcels/submit-parcel', 'submit-parcel', {}],
+  ['/parcels/15', 'parcels-detail', { id: '15' }],
+  ['/help-center/faq/3', 'faq-detail', { id: '3' }],
+  ['/help-center/shipping/air', 'help-center-detail-info', { handle: 'shipping', info_handle: 'air' }],
+  ['/community/bookmarks', 'community-bookmark', {}],
+  ['/community/bookmarks/7', 'community-bookmark-detail', { id: '7' }],
+  ['/community/7', 'community-detail', { id: '7' }],
+  ['/mercato/order/order-tracking', 'order-detail', { order_no: 'order-tracking' }],
+  ['/recommends/items/taobao-123.html', 'taobao_item_detail', { id: '123' }],
+])('%s opens %s', async (path, name, params) => {
+  await openPath(path)
+  expect([place.name, place.params]).toEqual([name, params])
+})
+
+test('a screen that only its name reaches, and addresses without a screen', async () => {
+  await open('order-tracking')
+  expect(place.name).toBe('order-tracking')
+  expect([hasScreen('/notices/abc'), hasScreen('/notices/a/b')]).toEqual([true, false])
+  await open('no-such-screen')
+  expect(place.name).toBeUndefined()
+})
+
+test('parameters that are not in the path travel once and are gone on going back', async () => {
+  await open('register', { params: { email: 'a@b.c' } })
+  expect(place.params).toEqual({ email: 'a@b.c' })
+  await open('parcels-detail', { params: { id: 5, product_id: 9 }, query: { tab: 'photo' } })
+  expect([place.params, place.query]).toEqual([{ id: '5', product_id: 9 }, { tab: 'photo' }])
+  await back()
+  expect([place.name, place.params]).toEqual(['register', {}])
+})
+
+test('a path parameter that is not given comes from the current screen', async () => {
+  await open('help-center-detail', { params: { handle: 'shipping' } })
+  await replace('help-center-detail-info', { params: { info_handle: 'air', article: { title: 'Air' } } })
+  expect(place.params).toEqual({ handle: 'shipping', info_handle: 'air', article: { title: 'Air' } })
+})
+
+test('a screen gets as props what it declares, from where its row says', async () => {
+  await open('wallet-topup', { params: { invoice_id: 42, type: 'x' }, query: { ids: '1' } })
+  expect(screenProps({ invoice_id: Number, ids: Array })).toEqual({ invoice_id: 42 })
+  await open('edit-billing-address', { params: { id: 3 }, query: { shipment: '{"id":3}' } })
+  expect(screenProps(['shipment', 'id'])).toEqual({ shipment: '{"id":3}' })
+  await open('shipments-detail', { params: { id: 3 } })
+  expect(screenProps(['id'])).toEqual({})
+})

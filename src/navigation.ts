@@ -1,0 +1,107 @@
+import { shallowRef } from 'vue'
+import { createRouter, createWebHashHistory, type LocationQueryRaw } from 'vue-router'
+import { loadAllTexts } from './i18n'
+import { screens } from './routes'
+
+export const router = createRouter({
+  history: createWebHashHistory(),
+  routes: screens.map(({ path, name, screen, props }) => ({
+    path,
+    name,
+    component: screen,
+    meta: { props },
+  })),
+})
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    props?: 'params' | 'query'
+  }
+}
+
+/** Screens that the first texts are enough for. */
+const firstScreens = ['splash', 'login']
+router.beforeResolve(async (to) => {
+  if (!firstScreens.includes(String(to.name))) await loadAllTexts().catch(() => {})
+})
+
+type Params = Record<string, unknown>
+
+/**
+ * Parameters that are not part of a row's path travel with one navigation. They wait here under the number that
+ * the navigation's history entry carries, and are handed out once: whoever comes back to the entry finds none.
+ */
+const luggage = new Map<number, Params>()
+let lastNumber = 0
+const travelled = shallowRef<Params>({})
+
+router.afterEach((_to, _from, failure) => {
+  if (failure) return
+  const number = Number(history.state?.luggage)
+  travelled.value = luggage.get(number) ?? {}
+  luggage.delete(number)
+})
+
+const route = router.currentRoute
+
+/** Where the member is: the screen's name, every parameter it was opened with, and the query. */
+export const place = {
+  get name() {
+    return route.value.name as string | undefined
+  },
+  get params(): Params {
+    return { ...travelled.value, ...route.value.params }
+  },
+  get query() {
+    return route.value.query
+  },
+}
+
+/** The props that a screen gets from how it was opened: only those that it declares. */
+export function screenProps(declared: object | undefined): Params {
+  const rule = route.value.meta.props
+  if (!rule || !declared) return {}
+  const offered: Params = rule === 'query' ? place.query : place.params
+  const names: string[] = Array.isArray(declared) ? declared : Object.keys(declared)
+  return Object.fromEntries(names.filter((name) => name in offered).map((name) => [name, offered[name]]))
+}
+
+export interface Opening {
+  params?: Params
+  query?: LocationQueryRaw
+}
+
+const findRow = (name: string) => screens.find((row) => row.name === name)
+
+async function go(kind: 'push' | 'replace', name: string, { params = {}, query }: Opening): Promise<void> {
+  const row = findRow(name)
+  // Like any address that no screen has.
+  if (!row) return void (await router[kind](`/-/${encodeURIComponent(name)}`))
+
+  const inPath = [...row.path.matchAll(/:(\w+)/g)].map((match) => match[1]!)
+  const pathParams = Object.fromEntries(
+    inPath.map((key) => [key, String(row.fixed?.[key] ?? params[key] ?? route.value.params[key] ?? '-')]),
+  )
+  const number = ++lastNumber
+  const others = Object.entries(params).filter(([key]) => !inPath.includes(key))
+  if (others.length > 0) luggage.set(number, Object.fromEntries(others))
+  await router[kind]({ name, params: pathParams, query, state: { luggage: number } })
+  luggage.delete(number)
+}
+
+/** Gets a screen that is about to open, so that it is there at once. */
+export const prepare = (name: string) =>
+  void findRow(name)
+    ?.screen()
+    .catch(() => {})
+
+/** Opens a screen by its name. Parameters that its path lacks go along with this one navigation. */
+export const open = (name: string, opening: Opening = {}) => go('push', name, opening)
+/** The same, in place of the current screen. */
+export const replace = (name: string, opening: Opening = {}) => go('replace', name, opening)
+/** Opens an address of the app, such as "/parcels?status=received". */
+export const openPath = async (path: string) => void (await router.push(path))
+export const goBack = () => router.back()
+
+/** Whether a screen answers at this path. */
+export const hasScreen = (path: string) => router.resolve(path).matched.length > 0

@@ -1,0 +1,205 @@
+/*
+ * What the phone does, done by a browser: every plugin's browser version, and `window.phone`, which plays the
+ * phone's part. Never loaded on a phone.
+ */
+import { WebPlugin } from '@capacitor/core'
+import { settings } from '@/settings'
+import type { PingTarget } from './ping'
+import type { PushPayload } from './push'
+import type { Shortcut } from './shortcuts'
+
+const wish = new URLSearchParams(location.search)
+
+class App extends WebPlugin {
+  async getInfo() {
+    return {
+      version: wish.get('version') || __PACKAGE_VERSION__,
+      name: 'Lumora',
+      id: settings.appId,
+      build: '1',
+    }
+  }
+  async getLaunchUrl() {
+    return undefined
+  }
+  async exitApp() {
+    phone.exited = true
+  }
+  tell(event: string, data?: unknown) {
+    this.notifyListeners(event, data)
+  }
+}
+
+class Ping extends WebPlugin {
+  async ping({ targets }: { targets: PingTarget[] }) {
+    const isSilent = (host: string) => !navigator.onLine || phone.unreachable.includes(host)
+    return {
+      results: targets.map(({ query }) => ({
+        response: { status: isSilent(query) ? 'timeout' : 'success' },
+      })),
+    }
+  }
+}
+
+class Shortcuts extends WebPlugin {
+  async isSupported() {
+    return { supported: true }
+  }
+  async set({ shortcuts }: { shortcuts: Shortcut[] }) {
+    phone.shortcuts = shortcuts
+  }
+  async launchIntent() {
+    return {
+      intent: { action: 'android.intent.action.MAIN', categories: ['android.intent.category.LAUNCHER'] },
+    }
+  }
+  press(key: string) {
+    const isIos = wish.get('platform') === 'ios'
+    if (isIos) this.notifyListeners('quickAction', { type: key })
+    else this.notifyListeners('intent', { action: `${settings.appId}.${key}` })
+  }
+}
+
+class Clipboard extends WebPlugin {
+  async read() {
+    return { type: 'text/plain', value: phone.clipboard }
+  }
+  async write({ string = '' }: { string?: string }) {
+    phone.clipboard = string
+    // The desk's own clipboard too, where the browser allows it.
+    await navigator.clipboard?.writeText(string).catch(() => {})
+  }
+}
+
+class ClipboardPatterns extends WebPlugin {
+  async detect() {
+    const isLink = /https?:\/\//.test(phone.clipboard)
+    return { patterns: isLink ? ['ProbableWebURL', 'Link', 'FlightNumber'] : [] }
+  }
+}
+
+class AppLauncher extends WebPlugin {
+  async openUrl({ url }: { url: string }) {
+    phone.opened.push(url)
+    window.open(url, '_blank', 'noopener')
+    return { completed: true }
+  }
+}
+
+class Share extends WebPlugin {
+  async share(what: { dialogTitle?: string; text?: string; url?: string }) {
+    phone.shared.push(what)
+    return {}
+  }
+}
+
+class Scanner extends WebPlugin {
+  private waiting: ((text?: string) => void) | undefined
+  private next: string | undefined
+
+  async scan() {
+    this.waiting?.()
+    if (this.next !== undefined) {
+      const text = this.next
+      this.next = undefined
+      return { text }
+    }
+    return { text: await new Promise<string | undefined>((resolve) => (this.waiting = resolve)) }
+  }
+  answer(text: string) {
+    if (this.waiting) this.waiting(text)
+    else this.next = text
+    this.waiting = undefined
+  }
+}
+
+class Camera extends WebPlugin {
+  /** Asks for a picture file and hands it over as the phone's camera would: a JPEG fitted into the size. */
+  async getPhoto({ width, height }: { width: number; height: number }) {
+    const file = await chooseFile()
+    const picture = await createImageBitmap(file)
+    const scale = Math.min(1, width / picture.width, height / picture.height)
+    const canvas = document.createElement('canvas')
+    canvas.width = Math.round(picture.width * scale)
+    canvas.height = Math.round(picture.height * scale)
+    canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    return { format: 'jpeg', saved: false, base64String: canvas.toDataURL('image/jpeg', 0.5).split(',')[1] }
+  }
+}
+
+function chooseFile(): Promise<File> {
+  return new Promise((resolve, reject) => {
+    const chooser = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' })
+    chooser.onchange = () =>
+      chooser.files?.[0] ? resolve(chooser.files[0]) : reject(new Error('no picture'))
+    chooser.oncancel = () => reject(new Error('cancelled'))
+    chooser.click()
+  })
+}
+
+class SocialSignIn extends WebPlugin {
+  async facebook() {
+    return { status: 'connected', accessToken: 'facebook-from-a-desk' }
+  }
+  async google() {
+    return { accessToken: 'google-from-a-desk' }
+  }
+  async apple() {
+    return { authorizationCode: 'apple-from-a-desk' }
+  }
+  async disconnectGoogle() {
+    phone.googleDisconnected = true
+  }
+}
+
+class Push extends WebPlugin {
+  tap(payload: PushPayload) {
+    this.notifyListeners('opened', payload, true)
+  }
+}
+
+export const plugins = {
+  App: new App(),
+  Ping: new Ping(),
+  Shortcuts: new Shortcuts(),
+  Clipboard: new Clipboard(),
+  ClipboardPatterns: new ClipboardPatterns(),
+  AppLauncher: new AppLauncher(),
+  Share: new Share(),
+  Scanner: new Scanner(),
+  Camera: new Camera(),
+  SocialSignIn: new SocialSignIn(),
+  Push: new Push(),
+}
+export type BrowserPlugins = typeof plugins
+
+const phone = {
+  resume: () => plugins.App.tell('resume'),
+  pause: () => plugins.App.tell('pause'),
+  back: () => plugins.App.tell('backButton', { canGoBack: true }),
+  /** A web link or an address of the app's own scheme opens the app. */
+  openLink: (url: string) => plugins.App.tell('appUrlOpen', { url }),
+  /** Presses a home-screen shortcut. */
+  shortcut: (key: string) => plugins.Shortcuts.press(key),
+  /** The running scan, or else the next one, reads this text. */
+  scan: (text: string) => plugins.Scanner.answer(text),
+  /** The member taps a notification. */
+  push: (payload: PushPayload) => plugins.Push.tap(payload),
+  clipboard: '',
+  /** Hosts that time out. */
+  unreachable: [] as string[],
+
+  /** What the app asked of the phone. */
+  shortcuts: [] as Shortcut[],
+  opened: [] as string[],
+  shared: [] as unknown[],
+  exited: false,
+  googleDisconnected: false,
+}
+
+declare global {
+  interface Window {
+    phone?: typeof phone
+  }
+}
+window.phone = phone

@@ -1,0 +1,12 @@
+import type { AppLauncherPlugin } from '@capacitor/app-launcher'
+import type { SharePlugin } from '@capacitor/share'
+import { phonePlugin } from './bridge'
+
+const AppLauncher = phonePlugin<AppLauncherPlugin>('AppLauncher')
+const Share = phonePlugin<SharePlugin>('Share')
+
+/** Hands an address to the system browser, or to the app registered for its scheme. */
+export const openOutside = (url: string) => AppLauncher.openUrl({ url })
+
+/** The phone's share sheet. */
+export const share = (what: { dialogTitle: string; text?: string; url: string }) => Share.share(what)

@@ -1,0 +1,102 @@
+/** The signed-in member, as the service tells it. A flag is set when it is true or 1. */
+export interface Member {
+  /** "LU" and the member's number. */
+  id?: string
+  full_name?: string
+  first_name?: string
+  last_name?: string
+  nickname?: string
+  gender?: 'M' | 'F'
+  birthday?: string
+  age?: number | null
+  occupation?: string
+  shipping_usage?: string
+  avatar?: string
+  email?: string
+  phone?: string
+  phone_code?: string
+  phone_with_no_code?: string
+  is_phone_verified?: Flag
+  whatsapp_id?: string
+  has_password?: Flag
+  locale?: string
+  currency?: string
+  /** The day on which a requested deletion takes effect; empty when none is pending. */
+  terminated_at?: string | null
+  level_id?: number
+  group?: { name_locale?: string } | null
+  pro_subscription?: object | null
+  is_identified?: number | null
+  identification_name?: string
+  identification_no?: string
+  identification_image?: string
+  identification_remark?: string
+  is_student?: number
+  member_student?: MemberStudent | null
+  einvoice_buyer_id?: number | null
+  billing_address_id?: number | null
+  pickup_address_id?: number | null
+  direct_delivery?: { pickup_id?: number } | null
+  is_link_maybank?: Flag
+  is_link_tng?: Flag
+  crisp_data?: unknown
+  crisp_token?: string
+  referral_level?: number
+  unread_notifications_count?: number
+  point?: number
+  credit?: number
+  available_coupons_count?: number
+}
+
+export type Flag = boolean | 0 | 1 | null
+
+export interface MemberStudent {
+  status?: 'pending' | 'success' | 'fail'
+  remark?: string | null
+  expired?: Flag
+  university?: string
+  course?: string
+  started_at?: string
+  expired_at?: string
+  attachments?: string[]
+  university_image?: string
+}
+
+/** The member's number as other records carry it. */
+export const memberNumber = (member: Member) => Number(member.id?.slice(2))
+
+export const isOwn = (member: Member, record: { member_id?: string | number | null }) =>
+  Boolean(member.id) && Number(record.member_id) === memberNumber(member)
+
+export type IdentityState = 'verified' | 'rejected' | 'pending' | 'not_verified'
+
+export function identityState(member: Member): IdentityState {
+  if (member.is_identified === 1) return 'verified'
+  if (member.is_identified === -1) return 'rejected'
+  return member.identification_no ? 'pending' : 'not_verified'
+}
+
+export const mayBeStudent = (member: Member) => (member.age ?? 0) >= 18 || Boolean(member.is_student)
+
+export type StudentState = 'waiting' | 'expired' | 'failed' | 'verified' | 'not_verified'
+
+/** Nothing while the member never applied. */
+export function studentState(member: Member): StudentState | undefined {
+  const application = member.member_student
+  if (!application) return undefined
+  if (!member.is_student) return 'waiting'
+  if (application.expired) return 'expired'
+  if (application.status === 'fail' && member.is_student === -1) return 'failed'
+  return application.status === 'success' ? 'verified' : 'not_verified'
+}
+
+export const isPendingDeletion = (member: Member) => Boolean(member.terminated_at)
+
+/** Whole days from today until the account is deleted: 0 on the day itself. */
+export function daysUntilDeletion(member: Member, today = new Date()): number {
+  const day = /^(\d{4})-(\d{2})-(\d{2})/.exec(member.terminated_at ?? '')
+  if (!day) return 0
+  // Days are counted in UTC, where none is an hour short.
+  const end = Date.UTC(Number(day[1]), Number(day[2]) - 1, Number(day[3]))
+  return Math.round((end - Date.UTC(today.getFullYear(), today.getMonth(), today.getDate())) / 86_400_000)
+}

@@ -1,0 +1,50 @@
+import { decimal, twoDecimals, type Decimal } from './money'
+import type { Parcel, ParcelPhoto, ParcelVacuumService, ParcelWood } from './parcel'
+
+export type ServiceState = 'done' | 'in_progress' | 'unpaid'
+
+export function checkingState(photo: ParcelPhoto): ServiceState {
+  if (!photo.is_paid) return 'unpaid'
+  return photo.status === 'complete' ? 'done' : 'in_progress'
+}
+
+export function woodState(wood: ParcelWood): ServiceState {
+  if (!wood.processed_at) return 'in_progress'
+  return wood.paid_at ? 'done' : 'unpaid'
+}
+
+export function vacuumState(vacuum: ParcelVacuumService): ServiceState {
+  if (!decimal(vacuum.total_price)) return 'in_progress'
+  return vacuum.status === 'paid' ? 'done' : 'unpaid'
+}
+
+// An unfinished service holds its parcel back.
+
+export const isCheckingUnfinished = ({ parcel_photo: photo }: Parcel) =>
+  photo ? !photo.complete_at || !photo.is_paid : false
+
+export const isWoodUnfinished = ({ parcel_wood: wood }: Parcel) => (wood ? woodState(wood) !== 'done' : false)
+
+export const isVacuumUnfinished = ({ parcel_vacuum_service: vacuum }: Parcel) =>
+  vacuum ? vacuum.status !== 'paid' : false
+
+/** Offered where the unfinished checking service is the reason of a refusal. */
+export const mayCancelChecking = ({ parcel_photo: photo }: Parcel) => (photo ? !photo.is_paid : false)
+
+/** Payments since July 2025 have e-invoices. */
+export const isEInvoiced = (service?: { paid_at?: string | null } | null) =>
+  (service?.paid_at ?? '') >= '2025-07-01'
+
+/** What the return-shipping insurance goes by, in a parcel or in its form. */
+interface Goods {
+  item_id?: number | '' | null
+  price?: Decimal
+}
+
+export const isInsurable = ({ item_id }: Goods) => [1, 2, 3, 6].includes(Number(item_id))
+
+/** A typed "0" is a price, a missing one isn't. */
+export const isInsuranceOffered = (goods: Goods) => isInsurable(goods) && Boolean(goods.price)
+
+/** In ringgit: a tenth of the declared yuan, at least 10. */
+export const insurancePremium = ({ price }: Goods) => twoDecimals(Math.max(decimal(price) / 10, 10))

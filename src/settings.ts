@@ -1,0 +1,20 @@
+const env = import.meta.env
+
+/** What a build may set, each with the default that works on a desk. */
+export const settings = {
+  /** Where the service's API answers; by default at /api of the page's own address. */
+  apiUrl: env.VITE_API_URL || `${location.origin}/api`,
+  /** The service's web site, with its "www" host. */
+  webUrl: env.VITE_WEB_URL || 'https://www.lumora.example',
+  /** The domain of the service's short links. */
+  shortLinkDomain: env.VITE_SHORT_LINK_DOMAIN || 'lmra.example',
+  /** The app's id in the Android market; also the prefix of its shortcuts' intents. */
+  appId: env.VITE_APP_ID || 'my.com.lumora.member',
+  /** The app's number in Apple's App Store. */
+  appStoreNumber: env.VITE_APP_STORE_NUMBER || '1000000000',
+  /** The app's page in the Huawei app gallery. */
+  appGalleryUrl: env.VITE_APP_GALLERY_URL || 'https://appgallery.huawei.com/app/C100000000',
+  /** A search site that answers from everywhere but mainland China, and one that answers from there. */
+  pingWorldHost: env.VITE_PING_WORLD_HOST || 'www.google.com',
+  pingChinaHost: env.VITE_PING_CHINA_HOST || 'www.baidu.com',
+}

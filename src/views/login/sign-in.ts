@@ -1,0 +1,107 @@
+import { ref } from 'vue'
+import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
+import { errorDialog, refusalText } from '@/helpers/dialogs'
+import { getMemberData, useMemberLanguage } from '@/helpers/member'
+import { closeAllSheets } from '@/helpers/sheets'
+import { useLatest } from '@/helpers/while-here'
+import { exists, loadAllTexts, t } from '@/i18n'
+import { replace } from '@/navigation'
+import { isPendingDeletion } from '@/records/member'
+import { session } from '@/session'
+import { store } from '@/store'
+import type { Phone } from './account'
+
+interface Credentials extends Phone {
+  email: string | null
+  password: string | null
+}
+
+interface Answer {
+  data?: { token?: string }
+  /** The number has no account yet: this token lets its owner complete one. */
+  temp_token?: string
+  is_phone_found?: boolean
+}
+
+export type SignIn = ReturnType<typeof useSignIn>
+
+export const systemErrorDialog = () =>
+  errorDialog(t('swal.title.oops'), refusalText(undefined), t('common.ok'))
+
+/** What every way of signing in shares, up to the member's first screen. */
+export function useSignIn(offerEmail: (phone: Phone) => void) {
+  const latest = useLatest()
+  const isBusy = ref(false)
+  /** Signed in, but the member's data did not arrive. */
+  const isMemberMissing = ref(false)
+
+  async function whileBusy(run: () => Promise<void>) {
+    isBusy.value = true
+    try {
+      await run()
+    } finally {
+      isBusy.value = false
+    }
+  }
+
+  async function enter(token: string | undefined) {
+    if (!token) return systemErrorDialog()
+    session.start(token)
+    await openFirstScreen()
+  }
+
+  async function openFirstScreen() {
+    isMemberMissing.value = false
+    try {
+      await latest(getMemberData())
+      await useMemberLanguage()
+      if (isPendingDeletion(store.member)) await replace('recover')
+      else await replace('dashboard', { query: { login: 'true' } })
+    } catch {
+      closeAllSheets()
+      // The service may have ended the session at once.
+      if (session.token) isMemberMissing.value = true
+      else systemErrorDialog()
+    }
+  }
+
+  async function request(kind: 'phone' | 'email', form: Credentials) {
+    const { data, temp_token, is_phone_found } = await latest($http.post<Answer>(`login?type=${kind}`, form))
+    if (!temp_token) return enter(data?.token)
+
+    const { phone_code, phone } = form
+    const register = () => replace('register', { params: { phone_code, phone, temp_token } })
+    if (!is_phone_found) return register()
+    errorDialog(
+      t('swal.title.system_reminder'),
+      t('swal.text.similar_account_found'),
+      t('common.continue_register'),
+      () => void register(),
+      t('common.login_account'),
+      () => offerEmail({ phone_code, phone }),
+    )
+  }
+
+  /** Tells what is not said under the form's fields. */
+  async function tellRefusal({ fields, status, body }: ReadFailure, email: string | null, told?: () => void) {
+    if (fields) return
+    // Accepted, but unreadable: nobody is signed in.
+    if (status >= 200 && status < 300) return systemErrorDialog()
+    if (status !== 400) return
+    const { title = 'swal.title.oops', message = 'swal.text.system_error' } = Object(body.error)
+    if (message === 'auth.invalid') return replace('register', { params: { email } })
+    if (!exists(title) || !exists(message)) await loadAllTexts().catch(() => {})
+    errorDialog(t(title), t(message), t('common.ok'), told)
+  }
+
+  return {
+    isBusy,
+    isMemberMissing,
+    whileBusy,
+    enter,
+    tellRefusal,
+    request: (kind: 'phone' | 'email', form: Credentials) => whileBusy(() => request(kind, form)),
+    tryAgain: () => whileBusy(openFirstScreen),
+  }
+}

@@ -1,0 +1,66 @@
+import type { Decimal } from '@/records/money'
+import { decimal } from '@/records/money'
+import type { Parcel, ParcelPhoto } from '@/records/parcel'
+
+/** What the member fills in and, as it stands, what is sent: the service counts on every field. */
+export interface ParcelFields {
+  track_no: string
+  courier_id: number | ''
+  item_id: number | ''
+  /** 0 or 1, as a text once the member chose it. */
+  is_sensitive: number | string
+  price: Decimal
+  quantity: number | string
+  services: number[]
+  /** The chosen checking service; null once it was taken back. */
+  parcel_photo: number | '' | null
+  parcel_photo_detail: ParcelPhoto | '' | null
+  force_parcel_freight: 'sea' | 'air' | '' | null
+  freight_destination: 'sea' | 'sea_em' | 'sea_sg' | '' | null
+  parcel_wood: boolean | ''
+  parcel_vacuum_service: boolean | ''
+  remark: string
+  is_not_add_taobao_order: boolean | 0
+  /** The premium while the insurance is ticked. */
+  return_shipping_insurance: Decimal
+  /** Only of an imported order. */
+  order_id?: string
+}
+
+export const emptyFields = (): ParcelFields => ({
+  track_no: '',
+  courier_id: '',
+  item_id: '',
+  is_sensitive: 0,
+  price: '',
+  quantity: 1,
+  services: [],
+  parcel_photo: '',
+  parcel_photo_detail: '',
+  force_parcel_freight: '',
+  freight_destination: '',
+  parcel_wood: '',
+  parcel_vacuum_service: '',
+  remark: '',
+  is_not_add_taobao_order: 0,
+  return_shipping_insurance: null,
+})
+
+export const fieldsOf = (parcel: Parcel): ParcelFields => ({
+  ...emptyFields(),
+  track_no: parcel.track_no,
+  courier_id: parcel.courier_id ?? '',
+  item_id: parcel.item_id ?? '',
+  is_sensitive: parcel.is_sensitive ? 1 : 0,
+  price: parcel.price ?? '',
+  quantity: parcel.quantity ?? '',
+  services: (parcel.services ?? []).map(({ service_id }) => service_id),
+  parcel_photo: parcel.parcel_photo?.template_id ?? null,
+  parcel_photo_detail: parcel.parcel_photo ?? null,
+  parcel_wood: Boolean(parcel.parcel_wood) || '',
+  parcel_vacuum_service: Boolean(parcel.parcel_vacuum_service) || '',
+  remark: parcel.remark ?? '',
+  return_shipping_insurance: isInsured(parcel) ? parcel.return_shipping_insurance! : null,
+})
+
+export const isInsured = (parcel?: Parcel) => decimal(parcel?.return_shipping_insurance) > 0

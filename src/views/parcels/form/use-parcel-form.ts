@@ -1,0 +1,102 @@
+import { computed, inject, provide, reactive, shallowRef, watch, type InjectionKey } from 'vue'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { useForm } from '@/helpers/form'
+import { useLoading } from '@/helpers/loading'
+import { replace } from '@/navigation'
+import type { Parcel } from '@/records/parcel'
+import { emptyFields, fieldsOf, isInsured } from './fields'
+import { formMode, insuranceAfterChange, nextStep, type FormOpening } from './rules'
+import type { Catalogue } from './services'
+import { useClaimPicture } from './use-claim-picture'
+import { useGoodsType } from './use-goods-type'
+import { useOrder } from './use-order'
+import { useSaving } from './use-saving'
+import { useServices } from './use-services'
+import { useTrackNo } from './use-track-no'
+
+/** All that the parcel form knows and does. */
+function createParcelForm(opening: FormOpening) {
+  const mode = formMode(opening)
+  const isEdit = mode === 'edit'
+  const { form, errors, sending, send } = useForm(emptyFields)
+  const { isReading, findCourier, paste, readPicture } = useTrackNo(form, isEdit)
+  const suggestedType = useGoodsType(form)
+  const { offerServices, ...choosers } = useServices(form)
+  const claimPicture = useClaimPicture(mode === 'claim' ? opening.trackNo : undefined)
+  const order = reactive(useOrder(form, mode === 'marketplace' ? opening.query : undefined))
+
+  const first = useLoading(async () => {
+    const catalogue = await $http.get<Catalogue>('parcels/create')
+    const parcel = isEdit ? await $http.get<Parcel>(path`parcels/${opening.id!}/edit`) : undefined
+    return { catalogue, parcel }
+  })
+  /** Its sections show only once it is there. */
+  const catalogue = computed(() => first.data.value!.catalogue)
+  const parcel = computed(() => first.data.value?.parcel)
+
+  async function load() {
+    await first.load()
+    if (!first.data.value) return
+    const { catalogue, parcel } = first.data.value
+    if (parcel) Object.assign(form, fieldsOf(parcel))
+    offerServices(catalogue.services)
+    if (mode !== 'marketplace') return
+    void order.load(catalogue.items)
+    void findCourier()
+  }
+
+  watch(
+    () => [form.price, form.item_id],
+    () => (form.return_shipping_insurance = insuranceAfterChange(form, isInsured(parcel.value))),
+  )
+
+  const save = useSaving({ form, send }, () => parcel.value, goOn)
+
+  /** Saved, with a checking service that waits for its payment. */
+  const unpaid = shallowRef<Parcel>()
+
+  function goOn(saved?: Parcel) {
+    if (order.isImporting) return order.goOn()
+    const step = nextStep(mode, saved)
+    if (step === 'pay-checking') return void (unpaid.value = saved)
+    if (step === 'list') return void replace('parcels')
+    // An unpaid frame is paid there.
+    return void replace('parcels-detail', { params: { id: saved?.id ?? parcel.value?.id } })
+  }
+
+  form.track_no = opening.reserveTrackNo ?? opening.trackNo ?? ''
+  void load()
+
+  return {
+    mode,
+    form,
+    errors,
+    sending,
+    isReading,
+    paste,
+    readPicture,
+    suggestedType,
+    order,
+    isReady: computed(() => Boolean(first.data.value)),
+    failed: first.failed,
+    catalogue,
+    parcel,
+    claimPicture,
+    unpaid,
+    load,
+    save,
+    ...choosers,
+  }
+}
+
+const key: InjectionKey<ReturnType<typeof createParcelForm>> = Symbol('parcel form')
+
+export function startParcelForm(opening: FormOpening) {
+  const parcelForm = createParcelForm(opening)
+  provide(key, parcelForm)
+  return parcelForm
+}
+
+/** For the form's sections. */
+export const useParcelForm = () => inject(key)!

@@ -1,0 +1,49 @@
+import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
+import { path } from '@/api/path'
+import { errorDialog, refusalText } from '@/helpers/dialogs'
+import type { useForm } from '@/helpers/form'
+import { useLatest } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import type { Parcel } from '@/records/parcel'
+import type { ParcelFields } from './fields'
+import { refusedLabels } from './rules'
+
+interface SaveAnswer {
+  success?: boolean
+  parcel?: Parcel
+}
+
+/** Sends the form, tells the member how it went, and then goes on with the saved parcel. */
+export function useSaving(
+  { form, send }: Pick<ReturnType<typeof useForm<ParcelFields>>, 'form' | 'send'>,
+  edited: () => Parcel | undefined,
+  goOn: (saved?: Parcel) => void,
+) {
+  const latest = useLatest()
+  const tell = (title: string, body: string, okText = t('common.ok')) =>
+    new Promise<void>((read) => errorDialog(t(title), body, okText, read))
+
+  const request = (parcel?: Parcel) =>
+    parcel ? $http.put<SaveAnswer>(path`parcels/${parcel.id}`, form) : $http.post<SaveAnswer>('parcels', form)
+
+  async function save() {
+    const parcel = edited()
+    const answer = await send(() => latest(request(parcel)), refused)
+    if (!answer?.success) return
+    const text = t(`swal.text.${parcel ? 'updated' : 'created'}`, { name: t('common.parcel') })
+    await latest(tell('swal.title.success', text))
+    goOn(answer.parcel)
+  }
+
+  function refused({ status, fields, code }: ReadFailure) {
+    if (fields) {
+      const labels = refusedLabels(fields).map((key) => t(key))
+      const text = t('swal.text.complete_form', { form: labels.join(', ') })
+      if (labels.length > 0) void tell('swal.title.oops', text)
+    } else if (status === 400 && code) {
+      void tell('swal.title.oops', refusalText(code), t(edited() ? 'common.confirm' : 'common.ok'))
+    }
+  }
+  return save
+}

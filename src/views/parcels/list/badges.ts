@@ -1,0 +1,78 @@
+import { t } from '@/i18n'
+import { decimal } from '@/records/money'
+import { isCashOnDeliveryUnpaid, isPendingClaim, type Parcel } from '@/records/parcel'
+import { isMarketplaceOrderNumber } from '@/records/parcel-number'
+import { checkingState, vacuumState, woodState } from '@/records/parcel-services'
+
+export interface Badge {
+  text: string
+  icon: string
+  colour: string
+  /** What a state belongs to, for who can't see the icon. */
+  subject?: string
+}
+
+const stateColours = { done: 'chip-green', in_progress: 'chip-orange', unpaid: 'chip-red' }
+
+/** What a card tells about its parcel beyond the goods themselves. */
+export function parcelBadges(parcel: Parcel): Badge[] {
+  const { parcel_photo: photo, parcel_wood: wood, parcel_vacuum_service: vacuum } = parcel
+  const badges: (Badge | false | null | undefined)[] = [
+    isCashOnDeliveryUnpaid(parcel) && {
+      text: `${t('parcels.request_pay')} CNY ${parcel.request_pay_amount}`,
+      icon: 'fas fa-hand-holding-dollar',
+      colour: 'chip-orange',
+    },
+    parcel.freight === 'sea' && {
+      text: t('parcels.freight.sea'),
+      icon: 'fas fa-ship',
+      colour: 'chip-lightblue',
+    },
+    photo && {
+      text: t(`parcels.photos.statuses.${photo.status}`),
+      icon: 'fas fa-camera',
+      colour: stateColours[checkingState(photo)],
+      subject: t('parcel.photos.title'),
+    },
+    wood && {
+      text: t(`parcels.woods.statuses.${wood.status}`),
+      icon: 'fas fa-border-all',
+      colour: stateColours[woodState(wood)],
+      subject: t('parcels.wooden_frame_protection'),
+    },
+    vacuum && {
+      text: t(`parcels.vacuum_service.statuses.${vacuum.status}`),
+      icon: 'fas fa-compress',
+      colour: stateColours[vacuumState(vacuum)],
+      subject: t('parcels.vacuum_service.title'),
+    },
+    Boolean(parcel.products?.length) && {
+      text: t('parcels.product'),
+      icon: 'fas fa-bag-shopping',
+      colour: 'chip-lightblue',
+    },
+    isMarketplaceOrderNumber(parcel) && {
+      text: t('common.invalid_track_no'),
+      icon: 'fas fa-triangle-exclamation',
+      colour: 'chip-red',
+    },
+    decimal(parcel.return_shipping_insurance) > 0 && {
+      text: t('parcel.return_shipping_insurance.title'),
+      icon: 'fas fa-shield-halved',
+      colour: 'chip-green',
+    },
+  ]
+  return badges.filter((badge) => !!badge)
+}
+
+const statusIcon = (status = '') => {
+  if (status.includes('waiting')) return 'far fa-clock'
+  if (status.includes('received')) return 'far fa-circle-check'
+  return /expired|destroyed/.test(status) ? 'fas fa-ban' : 'fas fa-truck'
+}
+
+/** Where the parcel is. */
+export const statusBadge = (parcel: Parcel) =>
+  isPendingClaim(parcel)
+    ? { icon: 'fas fa-circle-exclamation', text: t('parcels.ai_identify.ai_identified') }
+    : { icon: statusIcon(parcel.status), text: t(`parcels.statuses.${parcel.status}`) }

@@ -1,0 +1,51 @@
+import type { ParcelCount } from '@/helpers/parcel-deletion'
+import type { Parcel } from '@/records/parcel'
+
+export type ParcelFilter = 'all' | ParcelCount
+
+/** The list as the member left it. */
+interface Place {
+  rows: Parcel[]
+  /** The next page to ask for. */
+  page: number
+  end: boolean
+  heights: Map<string | number, number>
+  status: ParcelFilter
+  search: string
+  counts: Record<ParcelCount, number>
+  /** Where the first card began on the screen. */
+  top: number
+}
+
+/** Waits for the way back to the history entry that it was left in. */
+let left: (Place & { entry: number }) | undefined
+
+export function keepPlace(place: Place) {
+  left = { ...place, entry: history.state?.position }
+}
+
+export function takePlace(): Place | undefined {
+  const place = left?.entry === history.state?.position ? left : undefined
+  if (place) left = undefined
+  return place
+}
+
+/** The ticks outlive the app itself. The page is read later, by the loads that bring the list back to its length. */
+export function storeSelection(selected: number[], page: number, status: ParcelFilter) {
+  localStorage.setItem('selected', selected.join())
+  localStorage.setItem('parcel-page', String(page))
+  localStorage.setItem('parcel-status', status)
+}
+
+export function takeSelection(): { selected: number[]; status: ParcelFilter } | undefined {
+  const selected = localStorage.getItem('selected')
+  const status = localStorage.getItem('parcel-status')
+  if (selected === null || !status) return undefined
+  localStorage.removeItem('selected')
+  localStorage.removeItem('parcel-status')
+  const ids = selected.split(',').map((id) => parseInt(id))
+  return { selected: ids.filter((id) => id > 0), status: status as ParcelFilter }
+}
+
+export const storedPage = () => Number(localStorage.getItem('parcel-page'))
+export const forgetStoredPage = () => localStorage.removeItem('parcel-page')

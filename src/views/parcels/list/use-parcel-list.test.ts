@@ -1,0 +1,128 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { $http } from '@/api/client'
+import { dialogBoxes } from '@/helpers/dialogs'
+import { shownDialog } from '@/helpers/dialogs.testing'
+import { open, replace } from '@/navigation'
+import type { Parcel } from '@/records/parcel'
+import { useParcelList } from './use-parcel-list'
+
+vi.mock('@/api/client', () => ({ $http: { get: vi.fn() } }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn() }))
+
+const get = vi.mocked($http.get)
+const asked = () => get.mock.calls.map(([path]) => path)
+const parcel = (id: number): Parcel => ({ id, track_no: `SF${id}`, status: 'received', member_id: 1 })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  dialogBoxes.length = 0
+  get.mockReset().mockImplementation(async (path) => {
+    const page = Number(/page=(\d+)/.exec(path)![1])
+    return {
+      parcels: [parcel(page)],
+      halfEnd: page === 5,
+      record: { to_be_claimed: 0, to_be_received: 0, received: 5 },
+    }
+  })
+})
+afterEach(() => vi.useRealTimers())
+
+let lastEntry = 0
+
+/** In a new entry of the history, unless the member comes back to one. */
+function openList(entry = ++lastEntry) {
+  history.replaceState({ position: entry }, '')
+  let parcels!: ReturnType<typeof useParcelList>
+  mount({ setup: () => ((parcels = useParcelList(() => 0)), () => null) })
+  return parcels
+}
+const settled = () => vi.advanceTimersByTimeAsync(0)
+
+test('a member who comes back finds as many pages as before, the filter and the ticks', async () => {
+  localStorage.setItem('selected', '2,9')
+  localStorage.setItem('parcel-status', 'received')
+  localStorage.setItem('parcel-page', '4')
+  const { list, selection, currentStatus } = openList()
+  await list.next()
+  expect(asked()).toEqual([1, 2, 3].map((page) => `parcels?page=${page}&status=received`))
+  expect([currentStatus.value, selection.selected.value]).toEqual(['received', [2, 9]])
+  expect(localStorage.length).toBe(0)
+  await list.next()
+  expect(asked()).toHaveLength(4)
+})
+
+test('a stored selection without ids is none', () => {
+  localStorage.setItem('selected', '')
+  localStorage.setItem('parcel-status', 'all')
+  expect(openList().selection.selected.value).toEqual([])
+})
+
+test('without ticks the list is there at once on the way back, and asked for anew', async () => {
+  const { list, openParcel } = openList()
+  await list.next()
+  await list.next()
+  void openParcel(list.rows[0]!)
+  get.mockClear()
+
+  const back = openList(lastEntry)
+  expect(back.list.rows.map(({ id }) => id)).toEqual([1, 2])
+  await settled()
+  expect(asked()).toEqual(['parcels?page=1', 'parcels?page=2'])
+  expect([back.list.page, back.list.busy]).toEqual([3, false])
+})
+
+test('opening a parcel stores what is needed to come back, but only while parcels are ticked', async () => {
+  const { list, selection, openParcel } = openList()
+  await list.next()
+  void openParcel(list.rows[0]!)
+  expect(localStorage.length).toBe(0)
+  selection.toggle(list.rows[0]!)
+  void openParcel(list.rows[0]!)
+  expect({ ...localStorage }).toEqual({ selected: '1', 'parcel-page': '2', 'parcel-status': 'all' })
+  expect(open).toHaveBeenLastCalledWith('parcels-detail', { params: { id: 1 } })
+})
+
+test('a search asks once the member pauses; without a hit it offers to add the number', async () => {
+  const { list, selection, is_clear, searchFor } = openList()
+  await list.next()
+  selection.toggle(list.rows[0]!)
+  get.mockResolvedValueOnce({ end: true, no_parcel: true, search: 'SF99' })
+  searchFor('SF9')
+  await vi.advanceTimersByTimeAsync(1400)
+  searchFor('SF99')
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(asked().slice(1)).toEqual(['parcels?page=1&search=SF99'])
+  expect([selection.selected.value, is_clear.value]).toEqual([[], true])
+  expect(shownDialog()?.slice(2)).toEqual(['Confirm', 'Cancel'])
+
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(asked().at(-1)).toBe('parcels?page=1')
+  dialogBoxes.at(-1)!.okAction!()
+  expect(open).toHaveBeenLastCalledWith('create-parcel', { params: { reserve_track_no: 'SF99' } })
+})
+
+test('a member without any parcel is led to the form', async () => {
+  get.mockResolvedValue({ end: true, search: '' })
+  await openList().list.next()
+  expect(replace).toHaveBeenCalledWith('create-parcel', { params: { is_back_dashboard: true } })
+})
+
+test('once the last parcel under a filter is deleted, all are shown', async () => {
+  get.mockResolvedValue({
+    parcels: [parcel(1)],
+    record: { to_be_claimed: 0, to_be_received: 1, received: 5 },
+  })
+  const { list, counts, currentStatus, filterBy, screen } = openList()
+  await list.next()
+  filterBy('to_be_received')
+  filterBy('received')
+  await settled()
+  expect(currentStatus.value).toBe('to_be_received')
+
+  screen.removed!(list.rows[0]!, 'to_be_received')
+  expect(counts.to_be_received).toBe(0)
+  await settled()
+  expect(asked().slice(1)).toEqual(['parcels?page=1&status=to_be_received', 'parcels?page=1'])
+})

@@ -1,0 +1,165 @@
+import { nextTick, onMounted, reactive, ref } from 'vue'
+import { $http } from '@/api/client'
+import { query } from '@/api/path'
+import { errorDialog } from '@/helpers/dialogs'
+import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
+import type { ParcelCount, ParcelScreen } from '@/helpers/parcel-deletion'
+import { useTimers } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import { open, replace, type Opening } from '@/navigation'
+import { isToBeClaimed, type Parcel } from '@/records/parcel'
+import {
+  forgetStoredPage,
+  keepPlace,
+  storedPage,
+  storeSelection,
+  takePlace,
+  takeSelection,
+  type ParcelFilter,
+} from './place'
+import { useSelection } from './use-selection'
+
+interface ParcelsAnswer extends PagedAnswer {
+  parcels?: Parcel[]
+  record?: Record<ParcelCount, number>
+  /** The search found this shipment. */
+  shipment_id?: number | null
+  /** The search found nothing. */
+  no_parcel?: boolean
+  search?: string | null
+}
+
+/** The member's parcels with their filter and search. `listTop` tells where the cards begin on the screen. */
+export function useParcelList(listTop: () => number) {
+  const { after } = useTimers()
+  const place = takePlace()
+  const stored = takeSelection()
+
+  const currentStatus = ref<ParcelFilter>(stored?.status ?? place?.status ?? 'all')
+  const counts = reactive(place?.counts ?? { to_be_claimed: 0, to_be_received: 0, received: 0 })
+  const searchinput = ref(place?.search ?? '')
+  /** Makes the header empty its search box. */
+  const is_clear = ref(false)
+  let pageToReach = place?.page ?? 0
+
+  const list = usePagedList<Parcel, ParcelsAnswer>({
+    load(page) {
+      const status = currentStatus.value === 'all' ? undefined : currentStatus.value
+      return $http.get(`parcels${query({ page, status, search: searchinput.value })}`)
+    },
+    rows: (answer) => answer.parcels,
+    rowKey: (parcel) => parcel.id,
+    halfEnd: 'after-first-page',
+    goesOn: (answer, nextPage) => isStillShorter(answer, nextPage) || selection.loading_all.value,
+    answered(answer) {
+      Object.assign(counts, answer.record)
+      selection.selectEnd.value = Boolean(answer.end || answer.halfEnd)
+      if (answer.end) settleEnd(answer)
+    },
+  })
+  const selection = useSelection(list, stored?.selected)
+
+  /** The list comes back as long as it was left. */
+  function isStillShorter({ end, halfEnd }: PagedAnswer, nextPage: number) {
+    if (!end && !halfEnd && nextPage < Math.max(storedPage(), pageToReach)) return true
+    forgetStoredPage()
+    pageToReach = 0
+    return false
+  }
+
+  function settleEnd({ shipment_id, no_parcel, search }: ParcelsAnswer) {
+    // The way back from it leads to the whole list, not to the same search.
+    if (shipment_id) return void open('shipments-detail', { params: { id: shipment_id } })
+    if (no_parcel) offerToAdd(search)
+    if (list.rows.length === 0 && currentStatus.value === 'all' && !search)
+      void replace('create-parcel', { params: { is_back_dashboard: true } })
+  }
+
+  function offerToAdd(track_no: ParcelsAnswer['search']) {
+    errorDialog(
+      t('swal.title.oops'),
+      t('swal.text.no_parcel'),
+      t('common.confirm'),
+      () => void open('create-parcel', { params: { reserve_track_no: track_no } }),
+      t('common.cancel'),
+    )
+    searchFor('')
+    is_clear.value = true
+    after(2000, () => (is_clear.value = false))
+  }
+
+  function restart() {
+    selection.clear()
+    void list.restart()
+  }
+
+  let stopPause = () => {}
+  function searchFor(text: string) {
+    if (text === searchinput.value) return
+    searchinput.value = text
+    stopPause()
+    stopPause = after(1500, restart)
+  }
+
+  function filterBy(status: ParcelCount) {
+    if (list.busy) return
+    currentStatus.value = currentStatus.value === status ? 'all' : status
+    restart()
+  }
+
+  /** Opens a screen that the member comes back from, to the same place. */
+  function leaveFor(name: string, opening?: Opening) {
+    const { rows, page, end, heights } = list
+    const [status, search] = [currentStatus.value, searchinput.value]
+    if (rows.length > 0)
+      keepPlace({ rows, page, end, heights, status, search, counts: { ...counts }, top: listTop() })
+    return open(name, opening)
+  }
+
+  function openParcel(parcel: Parcel) {
+    const { selected } = selection
+    if (selected.value.length > 0) storeSelection(selected.value, list.page, currentStatus.value)
+    if (isToBeClaimed(parcel)) return leaveFor('create-parcel', { params: { track_no: parcel.track_no } })
+    return leaveFor('parcels-detail', { params: { id: parcel.id } })
+  }
+
+  /** For what is deleted or cancelled from a card. */
+  const screen: ParcelScreen = {
+    selected: selection.selected,
+    removed(parcel, count) {
+      list.remove(parcel)
+      if (!count) return
+      counts[count] = Math.max(counts[count] - 1, 0)
+      if (counts[count] > 0) return
+      currentStatus.value = 'all'
+      void list.restart()
+    },
+    serviceCancelled: () => void list.restart(),
+  }
+
+  if (place) {
+    const { rows, page, end, heights } = place
+    Object.assign(list, { rows, page, end, heights })
+  }
+  onMounted(async () => {
+    if (!place) return
+    await nextTick()
+    scrollBy(0, listTop() - place.top)
+    // What the member did elsewhere may have changed them.
+    void list.renew()
+  })
+
+  return {
+    list,
+    selection,
+    counts,
+    currentStatus,
+    searchinput,
+    is_clear,
+    screen,
+    searchFor,
+    filterBy,
+    leaveFor,
+    openParcel,
+  }
+}

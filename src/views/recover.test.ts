@@ -1,0 +1,45 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { dialogBoxes } from '@/helpers/dialogs'
+import { openPath, place } from '@/navigation'
+import * as http from '@/phone/http'
+import { store } from '@/store'
+import Recover from './recover.vue'
+
+vi.mock('@/phone/http')
+vi.mock('@/routes', async (original) => {
+  const { screens } = await original<typeof import('@/routes')>()
+  return { screens: screens.map((row) => ({ ...row, screen: async () => ({ render: () => null }) })) }
+})
+
+beforeEach(async () => {
+  dialogBoxes.length = 0
+  localStorage.setItem('token', 'abc')
+  store.setMember({ id: 'LU1', terminated_at: '2030-01-01' })
+  vi.mocked(http.isHttpReady).mockReturnValue(true)
+  await openPath('/recover')
+})
+enableAutoUnmount(afterEach)
+
+test.each<[object | undefined, string[], string]>([
+  [{ success: true, member: { id: 'LU1' } }, ['Account is recovered'], 'dashboard'],
+  [{ account_deleted: true }, ['Your account is permanently deleted and cannot be recovered'], 'recover'],
+  [{ success: false }, ['This account is not required deleted'], 'recover'],
+  [undefined, [], 'recover'],
+])('a confirmed recovery answered with %o', async (answer, texts, screen) => {
+  const body = JSON.stringify(answer)
+  vi.mocked(http.send).mockReturnValue({
+    id: 1,
+    answer: Promise.resolve({ status: answer ? 200 : 500, body }),
+  })
+  await mount(Recover).get('.btn-success').trigger('click')
+  dialogBoxes.pop()!.okAction!()
+  await flushPromises()
+  expect([dialogBoxes.map((box) => box.body), place.name]).toEqual([texts, screen])
+  expect(Boolean(store.member.terminated_at)).toBe(screen === 'recover')
+
+  // Only an account that is gone for good signs out.
+  dialogBoxes[0]?.okAction?.()
+  await flushPromises()
+  expect(localStorage.getItem('token')).toBe(answer && 'account_deleted' in answer ? null : 'abc')
+})

@@ -1,0 +1,150 @@
+/* How quick the app is on a slow phone: its start next to a bare page's, and a long list under the thumb. */
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
+import type { AddressInfo } from 'node:net'
+import { chromium, type Browser, type CDPSession, type Page } from 'playwright-core'
+import { build } from 'vite'
+import { app as service } from '../service/app'
+import { findChromium } from './chromium'
+
+const SLOWER = 4
+const RUNS = 5
+
+/** Serves a build compressed, as a web server does. */
+async function serveBuild(root: string) {
+  const app = new Hono().use(compress()).route('/', service)
+  app.use('/*', serveStatic({ root }))
+  const server = serve({ fetch: app.fetch, port: 0 })
+  await new Promise((resolve) => server.once('listening', resolve))
+  return { url: `http://localhost:${(server.address() as AddressInfo).port}/`, close: () => server.close() }
+}
+
+async function slowPhone(browser: Browser): Promise<{ page: Page; cdp: CDPSession }> {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'en-GB',
+  })
+  const page = await context.newPage()
+  const cdp = await context.newCDPSession(page)
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  return { page, cdp }
+}
+
+const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
+const megabytes = (bytes: number) => (bytes / 2 ** 20).toFixed(1)
+const kilobytes = (bytes: number) => (bytes / 1000).toFixed(0)
+
+async function memory(cdp: CDPSession) {
+  await cdp.send('HeapProfiler.collectGarbage')
+  return (await cdp.send('Runtime.getHeapUsage')).usedSize
+}
+
+/** Until the field can be typed into: milliseconds, bytes by kind, and the memory then. */
+async function measureStart(browser: Browser, url: string, waits = 0) {
+  const times: number[] = []
+  const bytes = { script: 0, stylesheet: 0, other: 0 }
+  let used = 0
+  for (let run = 0; run < RUNS; run++) {
+    const { page, cdp } = await slowPhone(browser)
+    await cdp.send('Network.enable')
+    const kinds = new Map<string, string>()
+    const loaded = { script: 0, stylesheet: 0, other: 0 }
+    cdp.on('Network.responseReceived', ({ requestId, type }) => kinds.set(requestId, type.toLowerCase()))
+    cdp.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+      const kind = kinds.get(requestId)
+      loaded[kind === 'script' || kind === 'stylesheet' ? kind : 'other'] += encodedDataLength
+    })
+    await page.goto(url, { waitUntil: 'commit' })
+    const typed = page.waitForFunction(() => {
+      const field = document.querySelector<HTMLInputElement>('input[type=email], input')
+      if (!field || field.getClientRects().length === 0) return false
+      return performance.now()
+    })
+    times.push(((await (await typed).jsonValue()) as number) - waits)
+    Object.assign(bytes, loaded)
+    used = await memory(cdp)
+    await page.context().close()
+  }
+  return { time: median(times), ...bytes, used }
+}
+
+/** Scrolls through a long list frame by frame; the longest frames tell how it feels. */
+async function measureList(browser: Browser, url: string) {
+  const { page, cdp } = await slowPhone(browser)
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  await page.goto(url)
+  await page.getByPlaceholder('Phone No / Email').fill('demo@lumora.example')
+  await page.getByPlaceholder('Password').fill('lumora123')
+  await page.getByRole('button', { name: 'Login', exact: true }).click()
+  await page.waitForURL(/#\/dashboard/)
+  await page.evaluate(() => (location.hash = '#/parcels'))
+  const loadedRows = () => page.evaluate(() => window.__benchRows?.() ?? 0)
+  await page.waitForSelector('[data-parcel]')
+  for (let rows = 0; rows < 2000; rows = await loadedRows()) {
+    await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
+    await page.waitForTimeout(20)
+  }
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+
+  const frames = await page.evaluate(async () => {
+    const lengths: number[] = []
+    const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve))
+    let last = await nextFrame()
+    for (let step = 0; step < 300; step++) {
+      scrollBy(0, -60)
+      const now = await nextFrame()
+      lengths.push(now - last)
+      last = now
+    }
+    return lengths
+  })
+  const tick = await page.evaluate(async () => {
+    const box = [
+      ...document.querySelectorAll<HTMLInputElement>('[data-parcel] input[type=checkbox]:not(:disabled)'),
+    ].find((box) => box.getBoundingClientRect().top > 100)!
+    const start = performance.now()
+    box.click()
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+    return performance.now() - start
+  })
+  await page.context().close()
+  return { longest: Math.max(...frames), over50: frames.filter((length) => length > 50).length, tick }
+}
+
+declare global {
+  interface Window {
+    __benchRows?: () => number
+  }
+}
+
+await build({
+  root: 'tests/bare',
+  configFile: 'vite.config.ts',
+  logLevel: 'error',
+  build: { outDir: '../../dist-bare', emptyOutDir: true },
+})
+const browser = await chromium.launch({ executablePath: findChromium() })
+const [app, bare] = [await serveBuild('dist'), await serveBuild('dist-bare')]
+try {
+  const bareStart = await measureStart(browser, bare.url)
+  // The splash stays for a second whatever the phone: what counts is the rest.
+  const appStart = await measureStart(browser, app.url, 1000)
+  console.log(`CPU slowed ${SLOWER} times, median of ${RUNS} starts, until the field can be typed into:`)
+  for (const [name, start] of Object.entries({ 'bare page': bareStart, 'the app': appStart }))
+    console.log(
+      `  ${name.padEnd(10)} ${start.time.toFixed(0).padStart(5)} ms  ${kilobytes(start.script)} KB script  ` +
+        `${kilobytes(start.stylesheet)} KB styles  ${kilobytes(start.other)} KB other  ${megabytes(start.used)} MB memory`,
+    )
+  console.log(`  the app takes ${(appStart.time / bareStart.time).toFixed(2)} times the bare page's time`)
+  const list = await measureList(browser, app.url)
+  console.log(
+    `2,000 parcels scrolled: longest frame ${list.longest.toFixed(0)} ms, ${list.over50} over 50 ms; a tick box answers in ${list.tick.toFixed(0)} ms`,
+  )
+} finally {
+  await browser.close()
+  app.close()
+  bare.close()
+}

@@ -1,0 +1,49 @@
+import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { afterAll, beforeAll, inject } from 'vitest'
+import { findChromium } from './chromium'
+
+let browser: Browser
+beforeAll(async () => {
+  browser = await chromium.launch({ executablePath: findChromium() })
+})
+afterAll(() => browser.close())
+
+let lastNumber = Date.now() % 1_000_000
+
+/** A phone number that nobody has signed in with yet. */
+export const newPhone = () =>
+  `012${String(++lastNumber * 10 + 5)
+    .padStart(8, '0')
+    .slice(-8)}`
+
+export interface Start extends BrowserContextOptions {
+  /** What the phone is: "?platform=ios&version=2.3.0". */
+  phone?: string
+}
+
+/** The app on a phone of its own. What the page complains of fails the journey. */
+export async function openApp({ phone = '', ...options }: Start = {}): Promise<Page> {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'en-GB',
+    ...options,
+  })
+  const page = await context.newPage()
+  page.setDefaultTimeout(10_000)
+  page.on('pageerror', (error) => {
+    throw error
+  })
+  await page.goto(inject('appUrl') + phone)
+  return page
+}
+
+/** Signs a member in by phone and code, from the login screen. */
+export async function signIn(page: Page, phone = newPhone()) {
+  await page.getByPlaceholder('Phone No / Email').fill(phone)
+  await page.getByRole('button', { name: 'Get Code' }).click()
+  await page.getByPlaceholder('Verification Code').fill('1234')
+  await page.getByRole('button', { name: 'Login', exact: true }).click()
+  await page.waitForURL(/#\/dashboard/)
+  return phone
+}

@@ -1,0 +1,82 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openApp } from './member'
+
+/** The demo member's parcels, which nothing here changes. */
+async function openParcels(): Promise<Page> {
+  const page = await openApp()
+  await page.getByPlaceholder('Phone No / Email').fill('demo@lumora.example')
+  await page.getByPlaceholder('Password').fill('lumora123')
+  await page.getByRole('button', { name: 'Login', exact: true }).click()
+  await page.waitForURL(/#\/dashboard/)
+  await page.evaluate(() => (location.hash = '#/parcels'))
+  await card(page).first().waitFor()
+  return page
+}
+
+const card = (page: Page) => page.locator('[data-parcel]')
+const selection = (page: Page) => page.getByRole('region', { name: 'Selected' })
+
+async function search(page: Page, number: string) {
+  await page.getByRole('button', { name: 'Search' }).click()
+  await page.getByPlaceholder('Search...').fill(number)
+}
+
+test('a member ticks parcels far down, looks into one, and comes back to the same place', async () => {
+  const page = await openParcels()
+  for (const number of [2, 3]) {
+    const loaded = page.waitForResponse((answer) => answer.url().includes(`parcels?page=${number}`))
+    await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
+    await loaded
+  }
+  // Cards far from the screen come and go: each is known by its number.
+  const boxes = await page.locator('[data-parcel] input:enabled').all()
+  const [first, second] = await Promise.all(boxes.map((box) => box.getAttribute('aria-label')))
+  await page.getByLabel(first!, { exact: true }).check()
+  await page.getByLabel(second!, { exact: true }).check()
+  const totals = await selection(page).innerText()
+
+  const opened = card(page).filter({ hasText: second!.slice(1) })
+  const goods = opened.getByText(/Normal|Sensitive/)
+  await goods.hover()
+  const { y } = (await opened.boundingBox())!
+  await goods.click()
+  await page.waitForURL(/#\/parcels\/\d+$/)
+
+  await page.goBack()
+  await expect.poll(async () => (await opened.boundingBox())?.y).toBeCloseTo(y, -1)
+  await expect.poll(() => selection(page).innerText()).toBe(totals)
+  expect(await opened.getByRole('checkbox').isChecked()).toBe(true)
+})
+
+test('a search that finds nothing offers to add the number', async () => {
+  const page = await openParcels()
+  await search(page, 'SF0000000000000')
+  await page.getByText("Can't found the relevant tracking number").waitFor()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await page.waitForURL(/#\/parcels\/add/)
+  expect(await page.getByLabel('Tracking No').inputValue()).toBe('SF0000000000000')
+})
+
+test('packages under one number are ticked together, and one left behind is asked about', async () => {
+  const page = await openParcels()
+  const list = await page.evaluate(async () => {
+    const headers = { Authorization: `Bearer ${localStorage.getItem('token')}` }
+    const answers = [1, 2, 3, 4, 5].map((number) => fetch(`api/parcels?page=${number}`, { headers }))
+    return Promise.all((await Promise.all(answers)).map((answer) => answer.json()))
+  })
+  type Row = { track_no: string; childs?: { member_id?: string }[] }
+  const main = list.flatMap(({ parcels }) => parcels as Row[]).find(({ childs }) => childs?.length)!
+
+  await search(page, main.track_no)
+  await expect.poll(() => card(page).count(), { timeout: 5000 }).toBe(1 + main.childs!.length)
+  await page.getByRole('checkbox', { name: `#${main.track_no}`, exact: true }).check()
+  const own = main.childs!.filter((child) => child.member_id).length
+  await expect.poll(() => selection(page).innerText()).toContain(`${1 + own} Pcs`)
+
+  await page.getByRole('checkbox', { name: `#${main.track_no}-1` }).uncheck()
+  await page.getByRole('button', { name: 'Submit Shipment' }).click()
+  await page.getByText(`Parcel #${main.track_no} still has`).waitFor()
+  await page.getByRole('button', { name: 'Continue' }).click()
+  await page.waitForURL(/#\/parcels\/submit-parcel\?parcels=\d+/)
+})

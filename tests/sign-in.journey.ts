@@ -1,0 +1,100 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { newPhone, openApp, signIn } from './member'
+
+const stored = (page: Page, key: string) => page.evaluate((key) => localStorage.getItem(key), key)
+const screenIs = (page: Page, name: string) => page.waitForURL((url) => url.hash.startsWith(`#/${name}`))
+
+test('a new member signs in, is still in after a restart, signs out and comes back by e-mail', async () => {
+  const page = await openApp()
+  const phone = await signIn(page)
+  expect(await stored(page, 'token')).toBeTruthy()
+
+  await page.reload()
+  await screenIs(page, 'dashboard')
+  await page.getByRole('button', { name: 'Logout' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Logout' }).click()
+  await screenIs(page, 'login')
+  expect(await stored(page, 'token')).toBeNull()
+
+  await page.getByPlaceholder('Phone No / Email').fill(`6${phone}@lumora.example`)
+  await page.getByPlaceholder('Password').fill('wrong')
+  await page.getByRole('button', { name: 'Login', exact: true }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
+  await page.getByPlaceholder('Password').fill('lumora123')
+  await page.getByRole('button', { name: 'Login', exact: true }).click()
+  await screenIs(page, 'dashboard')
+})
+
+test('the language and the country are chosen on the login screen, and kept by signing out', async () => {
+  const page = await openApp()
+  await page.getByRole('button', { name: 'Malaysia' }).click()
+  await page.getByRole('button', { name: 'China' }).waitFor()
+  await page.getByRole('button', { name: 'Language' }).click()
+  await page.getByText('中文').click()
+  await page.getByRole('button', { name: '登录', exact: true }).waitFor()
+  await page.reload()
+  await page.getByRole('button', { name: '中国' }).waitFor()
+  expect([await stored(page, 'countryCode'), await stored(page, 'defaultLanguage')]).toEqual(['CN', 'zh'])
+})
+
+test('an account that was to be deleted is recovered', async () => {
+  const page = await openApp()
+  await signIn(page, newPhone())
+  await page.evaluate(() =>
+    fetch('api/-/member', {
+      method: 'POST',
+      headers: { Authorization: `Bearer ${localStorage.token}`, 'Content-Type': 'application/json' },
+      body: JSON.stringify({
+        terminated_at: new Date(Date.now() + 10 * 86_400_000).toISOString().slice(0, 10),
+      }),
+    }),
+  )
+  await page.reload()
+  await screenIs(page, 'recover')
+  await page.getByRole('button', { name: 'Recover Account' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click()
+  await screenIs(page, 'dashboard')
+  await page.getByText('Account is recovered').waitFor()
+})
+
+test('without a line a banner tells so, and a member load that fails can be tried again', async () => {
+  const page = await openApp()
+  await signIn(page)
+  await page.context().setOffline(true)
+  await page.getByText('No Internet Connection').waitFor()
+  await page.context().setOffline(false)
+  await page.getByText('No Internet Connection').waitFor({ state: 'detached' })
+
+  await page.route('**/api/member', (route) => route.abort())
+  await page.reload()
+  const again = page.getByRole('button', { name: 'Data reload failed' })
+  await again.waitFor()
+  await page.unroute('**/api/member')
+  await again.click()
+  await screenIs(page, 'dashboard')
+})
+
+test('back closes what is open, then goes back, then leaves the app', async () => {
+  const page = await openApp()
+  await signIn(page)
+  const back = () => page.evaluate(() => window.phone!.back())
+  await page.getByRole('button', { name: 'Profile' }).click()
+  await screenIs(page, 'profile')
+  await back()
+  await screenIs(page, 'dashboard')
+  await back()
+  expect(await page.evaluate(() => window.phone!.exited)).toBe(true)
+  await screenIs(page, 'dashboard')
+})
+
+test('a shortcut pressed on the splash opens over the dashboard', async () => {
+  const page = await openApp()
+  await signIn(page)
+  await page.reload()
+  await page.waitForFunction(() => window.phone)
+  await page.evaluate(() => window.phone!.shortcut('shipments'))
+  await screenIs(page, 'shipments')
+  await page.evaluate(() => window.phone!.back())
+  await screenIs(page, 'dashboard')
+})

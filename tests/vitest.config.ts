@@ -1,0 +1,13 @@
+import { defineConfig } from 'vitest/config'
+
+/** Journeys of a member through the built app, in a real browser. */
+export default defineConfig({
+  test: {
+    include: ['tests/**/*.journey.ts'],
+    globalSetup: ['tests/server.ts'],
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    maxWorkers: 4,
+    retry: 0,
+  },
+})

@@ -1,0 +1,40 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
+import { splitTexts } from './build/split-texts.ts'
+import { usedIconsOnly } from './build/used-icons.ts'
+import packageFile from './package.json' with { type: 'json' }
+import { localService } from './service/plugin.ts'
+
+export default defineConfig({
+  // Phones load the built app from their own storage, so every address in it is relative.
+  base: './',
+  plugins: [vue(), splitTexts(), localService(), usedIconsOnly()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  define: {
+    __PACKAGE_VERSION__: JSON.stringify(packageFile.version),
+    __VUE_OPTIONS_API__: 'true',
+    __VUE_I18N_FULL_INSTALL__: 'false',
+    __VUE_I18N_LEGACY_API__: 'false',
+    __INTLIFY_DROP_MESSAGE_COMPILER__: 'true',
+    __INTLIFY_PROD_DEVTOOLS__: 'false',
+  },
+  css: {
+    preprocessorOptions: {
+      // The style framework's sources still use the older ways of Sass.
+      scss: {
+        quietDeps: true,
+        silenceDeprecations: ['import', 'global-builtin', 'color-functions', 'if-function'],
+      },
+    },
+  },
+  json: { stringify: true },
+  build: { target: 'es2022', assetsInlineLimit: 0 },
+  test: {
+    environment: 'happy-dom',
+    include: ['src/**/*.test.ts', 'service/**/*.test.ts'],
+    setupFiles: ['tests/all-texts.ts'],
+    restoreMocks: true,
+    silent: 'passed-only',
+  },
+})
