@@ -29,7 +29,15 @@ export default defineConfig({
     },
   },
   json: { stringify: true },
-  build: { target: 'es2022', assetsInlineLimit: 0 },
+  build: {
+    target: 'es2022',
+    assetsInlineLimit: 0,
+    // One script until the first screen: on a slow phone every further file costs more than its bytes.
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
+      checks: { ineffectiveDynamicImport: false },
+    },
+  },
   test: {
     environment: 'happy-dom',
     include: ['src/**/*.test.ts', 'service/**/*.test.ts'],

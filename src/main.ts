@@ -9,6 +9,8 @@ import { isPhone } from './phone/bridge'
 import { onDeviceReady } from './startup'
 import { session } from './session'
 import { pinia } from './store'
+// The first screen comes with the first script.
+import './views/splash.vue'
 
 if (!isPhone) void import('./phone/browser')
 

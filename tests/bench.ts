@@ -10,7 +10,7 @@ import { app as service } from '../service/app'
 import { findChromium } from './chromium'
 
 const SLOWER = 4
-const RUNS = 5
+const RUNS = 9
 
 /** Serves a build compressed, as a web server does. */
 async function serveBuild(root: string) {
@@ -42,6 +42,11 @@ async function memory(cdp: CDPSession) {
   return (await cdp.send('Runtime.getHeapUsage')).usedSize
 }
 
+const tellWhenReady = `(function look() {
+  if (document.querySelector('input')?.getClientRects().length) document.documentElement.dataset.ready = performance.now()
+  else requestAnimationFrame(look)
+})()`
+
 /** Until the field can be typed into: milliseconds, bytes by kind, and the memory then. */
 async function measureStart(browser: Browser, url: string, waits = 0) {
   const times: number[] = []
@@ -57,13 +62,11 @@ async function measureStart(browser: Browser, url: string, waits = 0) {
       const kind = kinds.get(requestId)
       loaded[kind === 'script' || kind === 'stylesheet' ? kind : 'other'] += encodedDataLength
     })
-    await page.goto(url, { waitUntil: 'commit' })
-    const typed = page.waitForFunction(() => {
-      const field = document.querySelector<HTMLInputElement>('input[type=email], input')
-      if (!field || field.getClientRects().length === 0) return false
-      return performance.now()
-    })
-    times.push(((await (await typed).jsonValue()) as number) - waits)
+    // The page itself looks at each frame: asking from outside would cost it time.
+    await page.addInitScript({ content: tellWhenReady })
+    await page.goto(url)
+    await page.waitForTimeout(waits + 1000)
+    times.push(Number(await page.locator('html').getAttribute('data-ready')) - waits)
     Object.assign(bytes, loaded)
     used = await memory(cdp)
     await page.context().close()
@@ -71,53 +74,60 @@ async function measureStart(browser: Browser, url: string, waits = 0) {
   return { time: median(times), ...bytes, used }
 }
 
-/** Scrolls through a long list frame by frame; the longest frames tell how it feels. */
+/** Loads a long list, scrolls through it frame by frame, ticks a parcel, and changes the filter again and again. */
 async function measureList(browser: Browser, url: string) {
   const { page, cdp } = await slowPhone(browser)
-  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  const slowDown = (rate: number) => cdp.send('Emulation.setCPUThrottlingRate', { rate })
+  await slowDown(1)
   await page.goto(url)
   await page.getByPlaceholder('Phone No / Email').fill('demo@lumora.example')
   await page.getByPlaceholder('Password').fill('lumora123')
   await page.getByRole('button', { name: 'Login', exact: true }).click()
   await page.waitForURL(/#\/dashboard/)
+
+  const nextPage = () => page.waitForResponse(/\/parcels\?page=/)
+  const toTop = () => page.evaluate(() => scrollTo(0, 0))
+  const first = nextPage()
   await page.evaluate(() => (location.hash = '#/parcels'))
-  const loadedRows = () => page.evaluate(() => window.__benchRows?.() ?? 0)
-  await page.waitForSelector('[data-parcel]')
-  for (let rows = 0; rows < 2000; rows = await loadedRows()) {
+  for (let answer = await first, rows = 0; rows < 2000;) {
+    rows += ((await answer.json()) as { parcels: unknown[] }).parcels.length
+    const next = nextPage()
     await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
-    await page.waitForTimeout(20)
+    answer = await next
   }
-  await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  await slowDown(SLOWER)
 
   const frames = await page.evaluate(async () => {
     const lengths: number[] = []
-    const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve))
-    let last = await nextFrame()
+    let last = await new Promise<number>(requestAnimationFrame)
     for (let step = 0; step < 300; step++) {
       scrollBy(0, -60)
-      const now = await nextFrame()
+      const now = await new Promise<number>(requestAnimationFrame)
       lengths.push(now - last)
       last = now
     }
     return lengths
   })
   const tick = await page.evaluate(async () => {
-    const box = [
-      ...document.querySelectorAll<HTMLInputElement>('[data-parcel] input[type=checkbox]:not(:disabled)'),
-    ].find((box) => box.getBoundingClientRect().top > 100)!
+    const boxes = [...document.querySelectorAll<HTMLElement>('article input[type=checkbox]')]
     const start = performance.now()
-    box.click()
+    boxes.find((box) => box.getBoundingClientRect().top > 100)!.click()
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
     return performance.now() - start
   })
-  await page.context().close()
-  return { longest: Math.max(...frames), over50: frames.filter((length) => length > 50).length, tick }
-}
 
-declare global {
-  interface Window {
-    __benchRows?: () => number
+  await slowDown(1)
+  await toTop()
+  const used: number[] = []
+  for (let change = 0; change < 21; change++) {
+    const answer = nextPage()
+    await page.getByRole('button', { name: /In Transit/i }).click()
+    await answer
+    await page.waitForTimeout(100)
+    if (change % 10 === 0) used.push(await memory(cdp))
   }
+  await page.context().close()
+  return { longest: Math.max(...frames), over50: frames.filter((length) => length > 50).length, tick, used }
 }
 
 await build({
@@ -141,8 +151,10 @@ try {
   console.log(`  the app takes ${(appStart.time / bareStart.time).toFixed(2)} times the bare page's time`)
   const list = await measureList(browser, app.url)
   console.log(
-    `2,000 parcels scrolled: longest frame ${list.longest.toFixed(0)} ms, ${list.over50} over 50 ms; a tick box answers in ${list.tick.toFixed(0)} ms`,
+    `2,000 parcels scrolled: longest frame ${list.longest.toFixed(0)} ms, ${list.over50} over 50 ms; ` +
+      `a tick box answers in ${list.tick.toFixed(0)} ms`,
   )
+  console.log(`memory after 1, 11 and 21 changes of the filter: ${list.used.map(megabytes).join(', ')} MB`)
 } finally {
   await browser.close()
   app.close()
