@@ -21,6 +21,18 @@ export default ts.config(
       'vue/v-on-event-hyphenation': 'off',
       'vue/require-default-prop': 'off',
       'vue/no-v-html': 'error',
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              group: ['vant/es/*/style/*', 'vant/lib/index.css'],
+              message:
+                "It restyles the whole page: import the control's own index.css and vant/es/style/css-variables.css.",
+            },
+          ],
+        },
+      ],
       // Widgets keep the names that screens know them by.
       'vue/component-definition-name-casing': 'off',
     },
