@@ -29,3 +29,8 @@ linkCalls.post('/cashbacks/check', signedIn, async (c) => {
   const title = /【(.+?)】/.exec(link)?.[1] ?? '北欧风陶瓷马克杯 350ml'
   return c.json({ item: { source_id, title, image: picture(25) }, link: address[0] })
 })
+
+/** Where an item can be bought. */
+linkCalls.get('/recommends/items/:item/redirect', signedIn, (c) =>
+  c.json({ item_url: `https://item.taobao.com/item.htm?id=${c.req.param('item').replace('taobao-', '')}` }),
+)

@@ -52,6 +52,8 @@ test('parameters that are not in the path travel once and are gone on going back
   expect([place.params, place.query]).toEqual([{ id: '5', product_id: 9 }, { tab: 'photo' }])
   await back()
   expect([place.name, place.params]).toEqual(['register', {}])
+  await open('register', { params: { email: 'd@e.f' } })
+  expect(place.params).toEqual({ email: 'd@e.f' })
 })
 
 test('a path parameter that is not given comes from the current screen', async () => {

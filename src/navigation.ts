@@ -1,5 +1,11 @@
 import { shallowRef } from 'vue'
-import { createRouter, createWebHashHistory, type LocationQueryRaw } from 'vue-router'
+import {
+  createRouter,
+  createWebHashHistory,
+  isNavigationFailure,
+  NavigationFailureType,
+  type LocationQueryRaw,
+} from 'vue-router'
 import { loadAllTexts } from './i18n'
 import { screens } from './routes'
 
@@ -85,7 +91,9 @@ async function go(kind: 'push' | 'replace', name: string, { params = {}, query }
   const number = ++lastNumber
   const others = Object.entries(params).filter(([key]) => !inPath.includes(key))
   if (others.length > 0) luggage.set(number, Object.fromEntries(others))
-  await router[kind]({ name, params: pathParams, query, state: { luggage: number } })
+  const failure = await router[kind]({ name, params: pathParams, query, state: { luggage: number } })
+  // The screen is open already: it stays, with what came along now.
+  if (isNavigationFailure(failure, NavigationFailureType.duplicated)) travelled.value = luggage.get(number) ?? {}
   luggage.delete(number)
 }
 

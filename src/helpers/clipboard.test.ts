@@ -65,25 +65,20 @@ test('each copy shows its mark for two seconds, and one that failed takes it bac
   expect(store.is_copy).toBe(false)
 })
 
-/** The frame's item sheet, which leaves its element in the page once it was shown. */
-function mountItemSheet() {
-  const id = 'taobaoItemDetailModal'
-  const show = vi.fn(() => document.body.append(Object.assign(document.createElement('div'), { id })))
-  sheetStack.mount({ id, locked: false, show, hide: async () => {} })
-  return show
-}
-
-test('a known item opens its sheet once; while there is none, the text stays', async () => {
+test('a known item opens its sheet, each time anew, and only once for a text', async () => {
   localStorage.setItem('allowPaste', 'true')
+  const steps: string[] = []
+  sheetStack.mount({
+    id: 'taobaoItemDetailModal',
+    locked: false,
+    show: () => steps.push('show'),
+    hide: async () => void steps.push('hide'),
+  })
   await checkIsCashbackLink()
-  expect(phone.clipboard).toBe(share)
-
-  const show = mountItemSheet()
   await checkIsCashbackLink()
-  await checkIsCashbackLink()
-  expect(post.mock.calls).toEqual(Array(2).fill(['cashbacks/check', { link: share }]))
+  expect(post.mock.calls).toEqual([['cashbacks/check', { link: share }]])
   expect([store.tbItem, store.tbLink, phone.clipboard]).toEqual([item, 'https://item', ''])
-  expect(show).toHaveBeenCalledOnce()
+  expect(steps).toEqual(['hide', 'show'])
 })
 
 test.each([

@@ -1,4 +1,4 @@
-import { nextTick, ref } from 'vue'
+import { ref } from 'vue'
 import { $http } from '@/api/client'
 import { t } from '@/i18n'
 import { readClipboard, writeClipboard } from '@/phone/clipboard'
@@ -54,11 +54,11 @@ export async function checkIsCashbackLink(): Promise<void> {
   if (!answer?.item) return
   store.setTbItem(answer.item)
   store.setTbLink(answer.link)
+  // The first item brings the sheet along; a later one opens it anew.
   await hideSheet(itemSheet)
   showSheet(itemSheet)
-  await nextTick()
-  // The same text must not open the sheet again; a text that opened nothing stays the member's.
-  if (document.getElementById(itemSheet)) await writeClipboard('').catch(() => {})
+  // The same text must not open it again.
+  await writeClipboard('').catch(() => {})
 }
 
 function askForClipboard() {
