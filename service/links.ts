@@ -8,7 +8,7 @@ export const linkCalls = new Hono()
 const shortLinks: Record<string, string> = {
   parcels: `${webSite}/parcels`,
   sale: `${webSite}/notices/sea-freight-sale`,
-  guide: `${webSite}/help-center/user-guide/beginner-guide`,
+  guide: `${webSite}/articles/user-guide/beginner-guide`,
 }
 
 linkCalls.get('/links/:code', (c) => {

@@ -18,7 +18,7 @@ noticeCalls.get('/get-notifications/:screen', signedIn, (c) => {
       {
         color: 'warning',
         name: say(c, 'Parcels are stored free of charge for 30 days.', '包裹可免费存放 30 天。'),
-        button_url: `${webSite}/help-center/parcel/storage`,
+        button_url: `${webSite}/articles/parcel/storage`,
       },
     ],
     shipment: [

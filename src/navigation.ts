@@ -93,7 +93,8 @@ async function go(kind: 'push' | 'replace', name: string, { params = {}, query }
   if (others.length > 0) luggage.set(number, Object.fromEntries(others))
   const failure = await router[kind]({ name, params: pathParams, query, state: { luggage: number } })
   // The screen is open already: it stays, with what came along now.
-  if (isNavigationFailure(failure, NavigationFailureType.duplicated)) travelled.value = luggage.get(number) ?? {}
+  if (isNavigationFailure(failure, NavigationFailureType.duplicated))
+    travelled.value = luggage.get(number) ?? {}
   luggage.delete(number)
 }
 
