@@ -4,6 +4,7 @@
  */
 import { WebPlugin } from '@capacitor/core'
 import { settings } from '@/settings'
+import { $platform } from './device'
 import type { PingTarget } from './ping'
 import type { PushPayload } from './push'
 import type { Shortcut } from './shortcuts'
@@ -25,14 +26,15 @@ class App extends WebPlugin {
   async exitApp() {
     phone.exited = true
   }
-  tell(event: string, data?: unknown) {
-    this.notifyListeners(event, data)
+  tell(event: string, data?: unknown, waitsForTheApp = false) {
+    this.notifyListeners(event, data, waitsForTheApp)
   }
 }
 
 class Ping extends WebPlugin {
   async ping({ targets }: { targets: PingTarget[] }) {
-    const isSilent = (host: string) => !navigator.onLine || phone.unreachable.includes(host)
+    const silent = phone.unreachable.map((host) => host.replace(/:\d+$/, ''))
+    const isSilent = (host: string) => !navigator.onLine || silent.includes(host)
     return {
       results: targets.map(({ query }) => ({
         response: { status: isSilent(query) ? 'timeout' : 'success' },
@@ -54,9 +56,8 @@ class Shortcuts extends WebPlugin {
     }
   }
   press(key: string) {
-    const isIos = wish.get('platform') === 'ios'
-    if (isIos) this.notifyListeners('quickAction', { type: key })
-    else this.notifyListeners('intent', { action: `${settings.appId}.${key}` })
+    if ($platform === 'ios') this.notifyListeners('quickAction', { type: key }, true)
+    else this.notifyListeners('intent', { action: `${settings.appId}.${key}` }, true)
   }
 }
 
@@ -178,7 +179,7 @@ const phone = {
   pause: () => plugins.App.tell('pause'),
   back: () => plugins.App.tell('backButton', { canGoBack: true }),
   /** A web link or an address of the app's own scheme opens the app. */
-  openLink: (url: string) => plugins.App.tell('appUrlOpen', { url }),
+  openLink: (url: string) => plugins.App.tell('appUrlOpen', { url }, true),
   /** Presses a home-screen shortcut. */
   shortcut: (key: string) => plugins.Shortcuts.press(key),
   /** The running scan, or else the next one, reads this text. */

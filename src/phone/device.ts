@@ -32,7 +32,8 @@ export function installedVersion(): Promise<string> {
   return asked
 }
 
-export const exitApp = () => App.exitApp()
+/** iOS lets no app close itself. */
+export const exitApp = () => App.exitApp().catch(() => {})
 
 /** The phone's back button. */
 export const onBackButton = (run: () => void) => App.addListener('backButton', run)
