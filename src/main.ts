@@ -3,8 +3,9 @@ import './sass/main.scss'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { onSessionEnded } from './api/client'
+import { endVisit } from './helpers/member'
 import { i18n, loadAllTexts, startTranslations } from './i18n'
-import { open, router } from './navigation'
+import { router } from './navigation'
 import { isPhone } from './phone/bridge'
 import { onDeviceReady } from './startup'
 import { session } from './session'
@@ -14,7 +15,7 @@ import './views/splash.vue'
 
 if (!isPhone) void import('./phone/browser')
 
-onSessionEnded(() => void open('login'))
+onSessionEnded(() => void endVisit())
 
 await startTranslations()
 // A signed-in member is about to need them.

@@ -5,6 +5,7 @@ import { $platform, installedVersion } from '@/phone/device'
 import { openOutside } from '@/phone/outside'
 import { SocialSignIn } from '@/phone/social'
 import type { Member } from '@/records/member'
+import { session } from '@/session'
 import { settings } from '@/settings'
 import { store } from '@/store'
 import { errorDialog } from './dialogs'
@@ -31,7 +32,10 @@ interface MemberAnswer {
 
 /** Loads the member, and what comes with it, into the store. */
 export async function getMemberData(): Promise<true> {
+  const { token } = session
   const answer = await $http.get<MemberAnswer>('member')
+  if (!answer.member) throw new Error('An answer without a member')
+  if (session.token !== token) throw new Error('Somebody else has signed in meanwhile')
   store.setMember(answer.member)
   store.setWarehouse(answer.warehouse)
   store.setNotices(answer.notices)
@@ -52,9 +56,11 @@ export async function getMemberData(): Promise<true> {
 export const useMemberLanguage = () => useLanguage(store.member.locale)
 
 /** Numbers compare as numbers, and only as far as `other` goes: "2.3.5" is not older than "2.3". */
-export function isOlder(version: string, other: string): boolean {
+export function isOlder(version: string, other: string | undefined): boolean {
   const own = version.split('.')
-  for (const [index, segment] of other.split('.').entries()) {
+  for (const [index, segment] of String(other ?? '')
+    .split('.')
+    .entries()) {
     const [mine, theirs] = [parseInt(own[index] ?? ''), parseInt(segment)]
     if (theirs > mine) return true
     if (theirs < mine) return false
@@ -69,11 +75,16 @@ const storePages = {
 }
 const openStorePage = () => void openOutside(storePages[$platform] ?? settings.webUrl)
 
+interface Versions {
+  minimum_version?: string
+  latest_version?: string
+}
+
 /** Asks for an update: once per run for a newer version, again and again below the oldest one that still works. */
 export async function checkVersion(): Promise<void> {
   if (store.skipLatestVersion) return
   let installed: string
-  let versions: { minimum_version: string; latest_version: string }
+  let versions: Versions | null
   try {
     installed = await installedVersion()
     versions = await $http.get(`${$platform}-version`)
@@ -81,7 +92,7 @@ export async function checkVersion(): Promise<void> {
     return
   }
   // Another check may have settled it meanwhile.
-  if (store.skipLatestVersion) return
+  if (store.skipLatestVersion || !versions) return
   if (isOlder(installed, versions.minimum_version)) {
     errorDialog(
       t('swal.title.update_available'),
@@ -112,6 +123,11 @@ export async function logout(openLogin: typeof open = open) {
   if (store.countryCode) localStorage.setItem('countryCode', store.countryCode)
   if (isPasteAllowed) localStorage.setItem('allowPaste', 'true')
   if (store.countryCode === 'MY') SocialSignIn.disconnectGoogle().catch(() => {})
+  await endVisit(openLogin)
+}
+
+/** However a session ends, nothing of the member's stays open over the login screen. */
+export async function endVisit(openLogin: typeof open = open) {
   endLiveChat()
   closeAllSheets()
   await openLogin('login')
