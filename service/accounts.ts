@@ -14,7 +14,14 @@ export const withPhone = ({ phone_code, phone }: Phone) =>
 export const withEmail = (email = '') =>
   findMember((member) => member.email?.toLowerCase() === email.trim().toLowerCase())
 
-const names = ['Aisyah Rahman', 'Jia Hui Lee', 'Daniel Wong', 'Priya Nair', 'Siew Yin Chong', 'Adam Ismail']
+const names = [
+  'Aisyah Rahman',
+  'Jia Hui Lee',
+  'Wei Ting Wong',
+  'Priya Nair',
+  'Siew Yin Chong',
+  'Nurul Ismail',
+]
 let created = 0
 
 interface Start {

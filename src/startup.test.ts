@@ -6,7 +6,7 @@ import { plugins } from '@/phone/browser'
 import { clipboardPatterns } from '@/phone/clipboard'
 import * as outside from '@/phone/outside'
 import { store } from '@/store'
-import { onAppResume, onDeviceReady, onShortcutIntent, openAddress } from './startup'
+import { onAppResume, onDeviceReady, onShortcutIntent, handleOpenURL } from './startup'
 
 const phone = vi.hoisted(() => ({ $platform: 'android' }))
 vi.mock('@/routes')
@@ -69,7 +69,7 @@ test.each([
   [`${site}/?referral=12345a`, null],
   ['nonsense', null],
 ])('%s brings the referral code %s', async (address, code) => {
-  await openAddress(address)
+  await handleOpenURL(address)
   expect(store.referral_id).toBe(code)
 })
 
@@ -80,33 +80,34 @@ test.each([
   ['/shipments/12?review_id=12', 'shipments', 'login'],
 ])('the web page %s opens %s, without a session %s', async (page, screen, withoutSession) => {
   await open('login')
-  await openAddress(site + page)
+  await handleOpenURL(site + page)
   expect(place.name).toBe(withoutSession)
 
   signIn()
   await open('dashboard')
-  await openAddress(site + page)
+  await handleOpenURL(site + page)
   expect(place.name).toBe(screen)
   if (screen === 'shipments') expect(place.query).toEqual({ review_id: '12' })
 })
 
 test('on the splash a web page waits for the member', async () => {
-  await openAddress(`${site}/notices/sale`)
+  await handleOpenURL(`${site}/notices/sale`)
   expect(localStorage.getItem('routePath')).toBeNull()
   signIn()
-  await openAddress(`${site}/shipments?review_id=12`)
+  await handleOpenURL(`${site}/shipments?review_id=12`)
   expect([place.name, localStorage.getItem('routePath')]).toEqual(['splash', '/shipments?review_id=12'])
 })
 
 test('a forced login goes on in the system browser, with or without a session', async () => {
-  await openAddress(`${site}/force-login/abc`)
+  await handleOpenURL(`${site}/force-login/abc`)
   expect(outside.openOutside).toHaveBeenCalledWith(`${site}/force-login/abc`)
   expect(place.name).toBe('splash')
 })
 
 test('back in the app, the member is fresh and the clipboard is looked at a second later', async () => {
+  localStorage.setItem('openNotificationId', 'true')
   await onAppResume()
-  expect($http.get).not.toHaveBeenCalled()
+  expect([vi.mocked($http.get).mock.calls, localStorage.length]).toEqual([[], 0])
 
   vi.useFakeTimers()
   signIn()

@@ -81,11 +81,14 @@ async function settleCountry() {
 }
 
 export async function onAppResume() {
-  if (!session.token) return
-  void step(checkClipboard)
-  store.setResume(true)
-  await getMemberData()
-  await useMemberLanguage()
+  if (session.token) {
+    void step(checkClipboard)
+    store.setResume(true)
+    await getMemberData()
+    await useMemberLanguage()
+  }
+  // The member is back from the phone's notification settings.
+  localStorage.removeItem('openNotificationId')
 }
 
 /** What iOS reports for the text that a shopping app shares. */
@@ -101,14 +104,14 @@ async function checkClipboard() {
 
 async function listenForAddresses() {
   let told: string | undefined
-  await onOpenedAddress((address) => void step(() => openAddress((told = address))))
+  await onOpenedAddress((address) => void step(() => handleOpenURL((told = address))))
   // Some phones tell the address that started the app both ways.
   const launched = await launchAddress()
-  if (launched && launched !== told) await openAddress(launched)
+  if (launched && launched !== told) await handleOpenURL(launched)
 }
 
 /** An address opened the app: a link of the web site, or one of the app's own scheme, which only brings referrals. */
-export async function openAddress(text: string) {
+export async function handleOpenURL(text: string) {
   const address = readAddress(text)
   if (!address) return
   const { href, protocol, pathname, search, searchParams } = address

@@ -16,7 +16,7 @@ export function useReachability() {
   const loopPing = () => after(PAUSE, ping)
 
   async function ping() {
-    const apiHost = new URL(settings.apiUrl).hostname
+    const apiHost = new URL(settings.apiUrl, location.href).hostname
     const searchHost = store.countryCode === 'CN' ? settings.pingChinaHost : settings.pingWorldHost
     const rest = { retry: 3, version: 'v4' } as const
     const results = await pingHosts([
