@@ -2,6 +2,7 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { openPath, place } from '@/navigation'
+import { plugins } from '@/phone/browser'
 import * as http from '@/phone/http'
 import { store } from '@/store'
 import Login from './login.vue'
@@ -95,7 +96,8 @@ test('without a code, Login asks for one; with it, the whole form signs in', asy
 const notCertified = 'This phone number is not authenticated, please use email to log in'
 test.each<[string, Answer, { texts?: string[]; error?: string; screen?: string }]>([
   ['may only use e-mail', [200, { message: 'not_certified' }], { texts: [notCertified] }],
-  ['gets an answer that says nothing', [200, { success: false }], { texts: [systemError] }],
+  ['gets an answer that says nothing', [200, 'null'], { texts: [systemError] }],
+  ['finds the service out of order', [500, ''], {}],
   ['is refused', [422, { errors: { phone: ['Too short.', 'Wrong.'] } }], { error: 'Too short.' }],
   ['is unknown', [422, { errors: { phone: ['The selected phone is invalid.'] } }], { screen: 'register' }],
 ])('a number that asks for a code and %s', async (_, answer, { texts = [], error, screen = 'login' }) => {
@@ -171,6 +173,18 @@ test('a member whose data does not arrive may try again', async () => {
   await button('Data reload failed').trigger('click')
   await flushPromises()
   expect(place.name).toBe('recover')
+})
+
+test('whoever says no to a provider stays on the screen, ready to try again', async () => {
+  vi.spyOn(plugins.SocialSignIn, 'facebook').mockResolvedValue({ status: 'unknown', accessToken: '' })
+  vi.spyOn(plugins.SocialSignIn, 'google').mockRejectedValue(new Error('cancelled'))
+  const { screen, button } = openLogin()
+  for (const name of ['Facebook', 'Google']) {
+    await screen.get(`[aria-label=${name}]`).trigger('click')
+    expect(button('Login').attributes()).toHaveProperty('disabled')
+    await vi.waitFor(() => expect(button('Login').attributes()).not.toHaveProperty('disabled'))
+  }
+  expect([sent, told(), place.name]).toEqual([[], [], 'login'])
 })
 
 test('an answer that comes after the screen was left signs nobody in', async () => {

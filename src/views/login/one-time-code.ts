@@ -1,8 +1,7 @@
-import { ref, type Ref } from 'vue'
+import { getCurrentScope, ref, type Ref } from 'vue'
 import { $http } from '@/api/client'
-import { readFailure } from '@/api/failure'
+import { readFailure, type ReadFailure } from '@/api/failure'
 import { errorDialog } from '@/helpers/dialogs'
-import { useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { readPhone, type Phone } from './account'
@@ -11,32 +10,35 @@ import { systemErrorDialog } from './sign-in'
 
 const SECONDS_BETWEEN_CODES = 30
 
+type Answer = { success?: boolean; message?: string } | null
+
 /** Asks for a code by SMS to the number in the form. */
 export function useOneTimeCode(form: Phone & { input: string | null }, errors: Ref<Record<string, string>>) {
-  const latest = useLatest()
+  const screen = getCurrentScope()!
   const { seconds, start } = useCountdown()
   const isSending = ref(false)
   const isSent = ref(false)
 
   async function sendCode() {
-    if (isSending.value || seconds.value > 0) return
+    if (seconds.value > 0) return
     isSending.value = true
     errors.value = {}
     Object.assign(form, readPhone(form.input))
+    // Asked twice, both answers count: each tells of a code that is on its way.
     try {
-      read(await latest($http.post('login/code', { ...form })))
+      const answer = await $http.post<Answer>('login/code', { ...form })
+      if (screen.active) read(answer)
     } catch (cause) {
-      isSent.value = false
-      refuse(readFailure(cause).fields)
+      if (screen.active) refuse(readFailure(cause))
     }
     isSending.value = false
   }
 
-  function read({ success, message }: { success?: boolean; message?: string }) {
-    if (success === true) {
+  function read(answer: Answer) {
+    if (answer?.success === true) {
       isSent.value = true
       start(SECONDS_BETWEEN_CODES)
-    } else if (message === 'not_certified') {
+    } else if (answer?.message === 'not_certified') {
       errorDialog(t('dialog.title.warning'), t('dialog.message.not_certified'), t('common.ok'))
     } else {
       isSent.value = false
@@ -44,8 +46,11 @@ export function useOneTimeCode(form: Phone & { input: string | null }, errors: R
     }
   }
 
-  function refuse(fields: Record<string, string> | undefined) {
-    if (!fields) return systemErrorDialog()
+  function refuse({ fields, status }: ReadFailure) {
+    isSent.value = false
+    // Accepted, but unreadable.
+    if (status >= 200 && status < 300) return systemErrorDialog()
+    if (!fields) return
     errors.value = fields
     // The service knows no member with this number, and tells so in these words only.
     if (fields.phone === 'The selected phone is invalid.') void replace('register')

@@ -67,7 +67,8 @@ export function useSignIn(offerEmail: (phone: Phone) => void) {
   }
 
   async function request(kind: 'phone' | 'email', form: Credentials) {
-    const { data, temp_token, is_phone_found } = await latest($http.post<Answer>(`login?type=${kind}`, form))
+    const answer = await latest($http.post<Answer | null>(`login?type=${kind}`, form))
+    const { data, temp_token, is_phone_found } = answer ?? {}
     if (!temp_token) return enter(data?.token)
 
     const { phone_code, phone } = form

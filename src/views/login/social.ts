@@ -29,13 +29,13 @@ export function useSocialSignIn({ whileBusy, enter }: SignIn) {
     const proof = await latest(ask[provider]()).catch(() => undefined)
     if (!proof) return
     const referral = store.referral_id ? { referral_id: store.referral_id } : {}
-    let answer: { token?: string }
+    let answer: { token?: string } | null
     try {
       answer = await latest($http.post(path`login/${provider}`, { ...proof, ...referral }))
     } catch (cause) {
       return tellRefusal(cause, names[provider])
     }
-    await enter(answer.token)
+    await enter(answer?.token)
   }
   return (provider: Provider) => whileBusy(() => signInWith(provider))
 }
