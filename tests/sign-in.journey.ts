@@ -26,16 +26,26 @@ test('a new member signs in, is still in after a restart, signs out and comes ba
   await screenIs(page, 'dashboard')
 })
 
-test('the language and the country are chosen on the login screen, and kept by signing out', async () => {
+test('signing out keeps the country, the language and the leave to read the clipboard, and nothing else', async () => {
   const page = await openApp()
   await page.getByRole('button', { name: 'Malaysia' }).click()
   await page.getByRole('button', { name: 'China' }).waitFor()
+  await signIn(page)
+  await page.evaluate(() => Object.assign(localStorage, { allowPaste: 'yes', redirectUrl: 'parcels' }))
+  await page.getByRole('button', { name: 'Logout' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Logout' }).click()
+  await screenIs(page, 'login')
+  expect(await page.evaluate(() => ({ ...localStorage }))).toEqual({
+    countryCode: 'CN',
+    defaultLanguage: 'en',
+    allowPaste: 'true',
+  })
+
   await page.getByRole('button', { name: 'Language' }).click()
   await page.getByText('中文').click()
   await page.getByRole('button', { name: '登录', exact: true }).waitFor()
   await page.reload()
   await page.getByRole('button', { name: '中国' }).waitFor()
-  expect([await stored(page, 'countryCode'), await stored(page, 'defaultLanguage')]).toEqual(['CN', 'zh'])
 })
 
 test('an account that was to be deleted is recovered', async () => {
