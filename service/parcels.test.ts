@@ -2,7 +2,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import texts from '../src/locale/en.json'
 import type { Parcel } from '../src/records/parcel'
-import { emptyFields } from '../src/views/parcels/form/fields'
+import { emptyFields } from '../src/records/parcel-fields'
 import { app } from './app'
 import { demoEmail, firstPassword } from './demo'
 

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { deleteRefusal, type Parcel } from '../src/records/parcel'
 import { hasUnpaidStorage } from '../src/records/parcel-storage'
-import type { ParcelFields } from '../src/views/parcels/form/fields'
+import type { ParcelFields } from '../src/records/parcel-fields'
 import { now } from './parcels/days'
 import { describe } from './parcels/describe'
 import { changeRefusal, fieldErrors, registerRefusal } from './parcels/form'

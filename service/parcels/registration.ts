@@ -1,7 +1,7 @@
 import { decimal, twoDecimals } from '../../src/records/money'
 import type { Parcel } from '../../src/records/parcel'
 import { insurancePremium } from '../../src/records/parcel-services'
-import type { ParcelFields } from '../../src/views/parcels/form/fields'
+import type { ParcelFields } from '../../src/records/parcel-fields'
 import { goods } from './goods'
 import { numbered, plainTrackNo } from './numbers'
 import { checking, vacuumPacking, woodenFrame } from './ordered-services'

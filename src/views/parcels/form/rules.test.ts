@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Item, Parcel } from '@/records/parcel'
-import { emptyFields } from './fields'
+import { emptyFields } from '@/records/parcel-fields'
 import {
   insuranceAfterChange,
   itemByName,

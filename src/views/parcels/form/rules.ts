@@ -1,6 +1,6 @@
 import { insurancePremium, isInsurable } from '@/records/parcel-services'
 import type { Item, Parcel } from '@/records/parcel'
-import type { ParcelFields } from './fields'
+import type { ParcelFields } from '@/records/parcel-fields'
 
 export type FormMode = 'new' | 'claim' | 'marketplace' | 'edit'
 

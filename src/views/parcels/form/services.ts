@@ -1,7 +1,7 @@
 import { t } from '@/i18n'
 import type { Flag } from '@/records/member'
 import type { HandlingService, Item, ParcelCourier, ParcelPhotoTemplate } from '@/records/parcel'
-import type { ParcelFields } from './fields'
+import type { ParcelFields } from '@/records/parcel-fields'
 
 /** What there is to choose from. */
 export interface Catalogue {
@@ -13,6 +13,15 @@ export interface Catalogue {
   force_parcel_freight?: { is_force_parcel?: Flag } | null
   is_vacuum_packing?: Flag
 }
+
+/** A list that the service left out is empty. */
+export const fullCatalogue = (answer: Partial<Catalogue>): Catalogue => ({
+  ...answer,
+  couriers: answer.couriers ?? [],
+  items: answer.items ?? [],
+  services: answer.services ?? [],
+  parcel_photo_templates: answer.parcel_photo_templates ?? [],
+})
 
 /** A service in its chooser, ticked or not. */
 export type Choosable<Service> = Service & { selected: boolean }

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { useLatest } from '@/helpers/while-here'
-import type { ParcelFields } from './fields'
+import type { ParcelFields } from '@/records/parcel-fields'
 import { suggestedType } from './rules'
 
 /** Each category brings a suggestion, normal (0) or sensitive (1); some categories insist on theirs. */

@@ -6,8 +6,8 @@ import { useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import type { Item } from '@/records/parcel'
+import type { ParcelFields } from '@/records/parcel-fields'
 import { store } from '@/store'
-import type { ParcelFields } from './fields'
 import { itemByName } from './rules'
 
 /** A line of an order that was imported from the marketplace. */

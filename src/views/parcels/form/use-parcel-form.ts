@@ -5,9 +5,9 @@ import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { replace } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
-import { emptyFields, fieldsOf, isInsured } from './fields'
+import { emptyFields, fieldsOf, isInsured } from '@/records/parcel-fields'
 import { formMode, insuranceAfterChange, nextStep, type FormOpening } from './rules'
-import type { Catalogue } from './services'
+import { fullCatalogue } from './services'
 import { useClaimPicture } from './use-claim-picture'
 import { useGoodsType } from './use-goods-type'
 import { useOrder } from './use-order'
@@ -27,7 +27,7 @@ function createParcelForm(opening: FormOpening) {
   const order = reactive(useOrder(form, mode === 'marketplace' ? opening.query : undefined))
 
   const first = useLoading(async () => {
-    const catalogue = await $http.get<Catalogue>('parcels/create')
+    const catalogue = fullCatalogue(await $http.get('parcels/create'))
     const parcel = isEdit ? await $http.get<Parcel>(path`parcels/${opening.id!}/edit`) : undefined
     return { catalogue, parcel }
   })

@@ -6,7 +6,7 @@ import type { useForm } from '@/helpers/form'
 import { useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import type { Parcel } from '@/records/parcel'
-import type { ParcelFields } from './fields'
+import type { ParcelFields } from '@/records/parcel-fields'
 import { refusedLabels } from './rules'
 
 interface SaveAnswer {

@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import type { HandlingService } from '@/records/parcel'
-import type { ParcelFields } from './fields'
+import type { ParcelFields } from '@/records/parcel-fields'
 import { vacuumPacking, woodenFrame, type Choosable } from './services'
 
 /** The services on offer. Their chooser ticks them in place; the form follows once the member saves the choice. */

@@ -6,8 +6,8 @@ import { readAddress } from '@/helpers/files'
 import { useLatest, useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { readClipboard } from '@/phone/clipboard'
+import type { ParcelFields } from '@/records/parcel-fields'
 import { looksLikeOrderNumber } from '@/records/parcel-number'
-import type { ParcelFields } from './fields'
 import { pastedTrackNo } from './rules'
 
 /** The courier is looked for once the member has stopped typing this long. */

@@ -1,6 +1,5 @@
-import type { Decimal } from '@/records/money'
-import { decimal } from '@/records/money'
-import type { Parcel, ParcelPhoto } from '@/records/parcel'
+import { decimal, type Decimal } from './money'
+import type { Parcel, ParcelPhoto } from './parcel'
 
 /** What the member fills in and, as it stands, what is sent: the service counts on every field. */
 export interface ParcelFields {
