@@ -206,6 +206,21 @@ test.each([
   expect(shownDialog()?.[0]).toBe(isWarned ? 'Attention' : undefined)
 })
 
+test.each<[string, unknown, string, string]>([
+  ['gives its first number', { similar: ['YT8812345678901', 'SF1'] }, 'YT8812345678901', 'System Reminder'],
+  ['without a number changes nothing', { similar: [] }, 'JD0012345678', 'Oops...'],
+  ['that can’t be sent changes nothing', new Error('no answer'), 'JD0012345678', 'Oops...'],
+])('a picture %s', async (_, answer, trackNo, title) => {
+  const { form, isReading, readPicture } = await openForm({ reserveTrackNo: 'JD0012345678' })
+  if (answer instanceof Error) vi.mocked($http.post).mockRejectedValueOnce(answer)
+  else vi.mocked($http.post).mockResolvedValueOnce(answer)
+  void readPicture(new File(['number'], 'order.png', { type: 'image/png' }))
+  expect(isReading.value).toBe(true)
+  await vi.waitFor(() => expect(shownDialog()?.[0]).toBe(title))
+  expect(sent()).toEqual(['parcels/detect-tracking-number', [['image', 'data:image/png;base64,bnVtYmVy']]])
+  expect([form.track_no, isReading.value]).toEqual([trackNo, false])
+})
+
 const refusal = (status: number, body: unknown) => ({
   status,
   error: typeof body === 'string' ? body : JSON.stringify(body),

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
@@ -29,8 +29,7 @@ function importAnother() {
 export function useOrder(form: ParcelFields, query: Record<string, unknown> = {}) {
   const latest = useLatest()
   const line = shallowRef<OrderLine>()
-  const trackNos = ref(query.track_nos ? String(query.track_nos).split(',') : [])
-  const isImporting = computed(() => Boolean(query.setAutoOpenTaobao))
+  const trackNos = query.track_nos ? String(query.track_nos).split(',') : []
 
   async function load(items: Item[]) {
     const order_id = String(query.order_id ?? '')
@@ -47,7 +46,7 @@ export function useOrder(form: ParcelFields, query: Record<string, unknown> = {}
 
   /** One order can come in several parcels: each saved one leads to the next. */
   function goOn() {
-    if (trackNos.value.length <= 1) return importAnother()
+    if (trackNos.length <= 1) return importAnother()
     errorDialog(
       t('swal.title.system_reminder'),
       t('swal.text.extra_parcel_found'),
@@ -59,9 +58,9 @@ export function useOrder(form: ParcelFields, query: Record<string, unknown> = {}
   }
 
   function nextNumber() {
-    trackNos.value.shift()
-    form.track_no = trackNos.value[0]!
+    trackNos.shift()
+    form.track_no = trackNos[0]!
     scrollTo({ top: 0 })
   }
-  return { line, isImporting, load, goOn, importAnother }
+  return { line, isImporting: Boolean(query.setAutoOpenTaobao), load, goOn, importAnother }
 }
