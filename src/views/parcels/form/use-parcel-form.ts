@@ -6,6 +6,7 @@ import { useLoading } from '@/helpers/loading'
 import { replace } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { emptyFields, fieldsOf, isInsured } from '@/records/parcel-fields'
+import { showWholeList } from '../list/place'
 import { formMode, insuranceAfterChange, nextStep, type FormOpening } from './rules'
 import { fullCatalogue } from './services'
 import { useClaimPicture } from './use-claim-picture'
@@ -60,7 +61,7 @@ function createParcelForm(opening: FormOpening) {
     if (order.isImporting) return order.goOn()
     const step = nextStep(mode, saved)
     if (step === 'pay-checking') return void (unpaid.value = saved)
-    if (step === 'list') return void replace('parcels')
+    if (step === 'list') return showWholeList()
     // An unpaid frame is paid there.
     return void replace('parcels-detail', { params: { id: saved?.id ?? parcel.value?.id } })
   }

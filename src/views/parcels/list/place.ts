@@ -1,4 +1,5 @@
 import type { ParcelCount } from '@/helpers/parcel-deletion'
+import { goBack, replace } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 
 export type ParcelFilter = 'all' | ParcelCount
@@ -28,6 +29,16 @@ export function takePlace(): Place | undefined {
   const place = left?.entry === history.state?.position ? left : undefined
   if (place) left = undefined
   return place
+}
+
+/**
+ * Shows the whole list in place of the current screen. One that lies right behind is gone back to: after a morning of
+ * new parcels the way home would lead through as many lists.
+ */
+export function showWholeList() {
+  left = undefined
+  if (history.state?.back === '/parcels') goBack()
+  else void replace('parcels')
 }
 
 /** The ticks outlive the app itself. The page is read later, by the loads that bring the list back to its length. */
