@@ -3,7 +3,7 @@ import { shallowReactive, useTemplateRef } from 'vue'
 export interface SheetOptions {
   /** How dark the screen behind the sheet gets, from 0 to 1. */
   dim?: number
-  /** Called when the sheet starts to hide. */
+  /** Called from now on whenever the sheet starts to hide, whoever opened it. */
   onHide?: () => void
 }
 

@@ -9,8 +9,9 @@ export interface Control {
   icon: string
   /** What a screen reader calls it. */
   name: () => string
-  /** A small second icon over the first. */
+  /** A small second icon in the first one's corner, or in its middle. */
   corner?: string
+  middle?: string
   event?: string
   run?: (helpPath: string) => unknown
 }
@@ -27,7 +28,8 @@ export const beforeTitle = [
   { prop: 'user_profile', icon: 'far fa-user', name: () => t('navigation.profile'), event: 'buttonProfile' },
   {
     prop: 'qrlogin',
-    icon: 'fas fa-qrcode',
+    icon: 'fas fa-expand',
+    middle: 'fas fa-barcode',
     name: () => lazyTrans('扫码登录', 'Scan to log in'),
     run: () => scanner('qrlogin'),
   },
