@@ -5,19 +5,24 @@ import { openApp, signIn } from './member'
 const answer = (page: Page, button: string) =>
   page.getByRole('alertdialog').getByRole('button', { name: button }).click()
 
-/** Pulls a parcel's card aside, as a finger does. */
-async function swipe(page: Page, trackNo: string, distance: number) {
-  await page.getByRole('alertdialog').waitFor({ state: 'hidden' })
-  const { x, y, width } = (await page.getByRole('heading', { name: trackNo }).boundingBox())!
+/** Draws a finger sideways over the screen. */
+async function draw(page: Page, x: number, y: number, distance: number) {
   const finger = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', moved?: number) =>
     finger.send('Input.dispatchTouchEvent', {
       type,
-      touchPoints: moved === undefined ? [] : [{ x: x + width / 2 + moved, y: y + 5 }],
+      touchPoints: moved === undefined ? [] : [{ x: x + moved, y }],
     })
   await touch('touchStart', 0)
   for (const part of [0.25, 0.5, 0.75, 1]) await touch('touchMove', distance * part)
   await touch('touchEnd')
+}
+
+/** Pulls a parcel's card aside. */
+async function swipe(page: Page, trackNo: string, distance: number) {
+  await page.getByRole('alertdialog').waitFor({ state: 'hidden' })
+  const { x, y, width } = (await page.getByRole('heading', { name: trackNo }).boundingBox())!
+  await draw(page, x + width / 2, y + 5, distance)
 }
 
 test('a parcel is registered with a pasted number, found, changed and deleted', async () => {
@@ -54,4 +59,17 @@ test('a parcel is registered with a pasted number, found, changed and deleted', 
   await page.getByText('Parcel was successfully deleted.').waitFor()
   await answer(page, 'Ok')
   await expect.poll(() => page.getByText('SF1234567890123').count()).toBe(0)
+})
+
+test('on an iPhone a swipe from the edge closes the open sheet, then the screen', async () => {
+  const page = await openApp({ phone: '?platform=ios' })
+  await signIn(page)
+  await page.getByRole('button', { name: 'Parcel' }).click()
+  await page.getByRole('button', { name: 'Select Courier' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'SF Express' }).waitFor()
+  await draw(page, 5, 500, 150)
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  await page.getByRole('heading', { name: 'New Parcel' }).waitFor()
+  await draw(page, 5, 500, 150)
+  await page.getByRole('heading', { name: 'New Parcel' }).waitFor({ state: 'hidden' })
 })

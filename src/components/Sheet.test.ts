@@ -1,5 +1,5 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { onBack } from '@/helpers/back'
 import { hideSheet, showSheet } from '@/helpers/sheets'
@@ -70,4 +70,13 @@ test('the focus moves into a sheet and back to what opened it, but leaves no oth
   await show('lower', 'upper')
   await hideSheet('lower')
   expect(focused()).toBe('upper')
+})
+
+test('whoever asked is told of each hiding, also when another control opened the sheet', async () => {
+  const onHide = vi.fn()
+  showSheet('lower', { onHide })
+  await hideSheet('lower')
+  await show('lower')
+  await back()
+  expect(onHide).toHaveBeenCalledTimes(2)
 })

@@ -11,13 +11,15 @@ import Workbench from './Workbench.vue'
 const pieces = import.meta.glob<{ default: Component }>('./pieces/*.vue')
 const sources = import.meta.glob<string>('./pieces/*.vue', { query: '?raw', import: 'default', eager: true })
 
-/** The widgets that a piece brings in. */
-const widgets = (source: string) =>
-  [...source.matchAll(/from '@\/(?:components|views)\/(.+?)(?:\/index)?\.vue'/g)].map((match) => match[1]!)
+/** The widgets and helpers that a piece brings in. */
+const parts = (source: string) =>
+  [...source.matchAll(/from '@\/(?:(?:components|views)\/(.+?)(?:\/index)?\.vue|helpers\/(.+))'/g)].map(
+    ([, widget, helper]) => widget ?? helper!,
+  )
 
 const list = Object.entries(pieces).map(([file, load]) => ({
   name: file.replace(/^.*\/|\.vue$/g, ''),
-  shows: widgets(sources[file]!),
+  shows: parts(sources[file]!),
   component: defineAsyncComponent(load),
 }))
 
