@@ -21,7 +21,8 @@ async function press(...names: string[]) {
   }
 }
 /** What stands for the start and the end of the member's own range. */
-const ends = () => [...document.querySelectorAll('.action-sheet-body .ends .btn')].map((end) => end.textContent!.trim())
+const ends = () =>
+  [...document.querySelectorAll('.action-sheet-body .ends .btn')].map((end) => end.textContent!.trim())
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 7, 31, 10), toFake: ['Date'] }))
 afterEach(() => void vi.useRealTimers())
