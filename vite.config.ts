@@ -20,6 +20,15 @@ export default defineConfig({
     __INTLIFY_PROD_DEVTOOLS__: 'false',
   },
   css: {
+    postcss: {
+      plugins: [
+        {
+          postcssPlugin: 'quick-lists',
+          // With this rule of the style framework, each row that comes or goes restyles those after it.
+          Rule: (rule) => void (rule.selector === 'legend + *' && rule.remove()),
+        },
+      ],
+    },
     preprocessorOptions: {
       // The style framework's sources still use the older ways of Sass.
       scss: {
