@@ -79,6 +79,7 @@ test('a refresh that fails leaves the list as it was, and its next page too', as
   await asked[0]!.answer({ rows: [1] })
   void list.refresh()
   await asked[1]!.fail()
+  expect([list.failed, list.refreshFailed]).toEqual([false, true])
   void list.next()
   await asked[2]!.answer({ rows: [2] })
   expect(asked[2]!.page).toBe(2)

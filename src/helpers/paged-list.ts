@@ -18,8 +18,11 @@ interface PagedListOptions<Row, Answer extends PagedAnswer> {
   halfEnd?: 'at-once' | 'after-first-page'
   /** Whether the next page is wanted at once; the list shows them all when none is wanted any more. */
   goesOn?: (answer: Answer, nextPage: number) => boolean
-  /** Told of every answer that counts; of the last one once its rows are in the list. */
-  answered?: (answer: Answer) => void
+  /**
+   * Told of every answer that counts; of the last one once its rows are in the list. The list stays busy until a
+   * promise given back has resolved.
+   */
+  answered?: (answer: Answer) => void | Promise<void>
 }
 
 /** A list that comes page by page. Only the newest question's answer counts. */
@@ -33,7 +36,10 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   const end = ref(false)
   const busy = ref(false)
   const refreshing = ref(false)
+  /** The page that should follow is missing. */
   const failed = ref(false)
+  /** The rows are those from before the latest refresh. */
+  const refreshFailed = ref(false)
 
   function joined(before: Row[], received: Row[]) {
     const known = new Set(options.rowKey && before.map(options.rowKey))
@@ -42,8 +48,10 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
 
   /** Pages from `next` on, to follow the rows `before`. Nothing changes until they are there. */
   async function ask(next = page.value, before = rows.value) {
+    const isRefresh = before !== rows.value
     busy.value = true
     failed.value = false
+    if (isRefresh) refreshFailed.value = false
     try {
       for (let isWanted = true; isWanted;) {
         const answer = await latest(options.load(next))
@@ -59,10 +67,11 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
           page.value = next
           end.value = isOver
         }
-        options.answered?.(answer)
+        await options.answered?.(answer)
       }
     } catch {
-      failed.value = true
+      refreshFailed.value = isRefresh
+      failed.value = !isRefresh || rows.value.length === 0
     }
     busy.value = false
     refreshing.value = false
@@ -106,6 +115,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     busy,
     refreshing,
     failed,
+    refreshFailed,
     /** How high each row was drawn, for `LongList`. */
     heights: markRaw(new Map<string | number, number>()),
     next,
