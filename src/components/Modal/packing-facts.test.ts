@@ -18,13 +18,13 @@ const copied = (fields: Partial<Parcel> = {}) =>
 
 test('a parcel is copied line by line', () => {
   expect(copied()).toEqual([
-    'Tracking No: SF123',
+    'Track No: SF123',
     'Weight: 1.5 KG',
     'Size: 30 x 20 x 10 CM',
     'Pcs: 2pcs',
     'Total Weight: 3 KG',
-    'Total Volumetric Weight: 2.00 KG',
-    'Total Volume: 0.01 M3',
+    'Total Volume: 2.00 KG',
+    'Total m3: 0.01 M3',
   ])
 })
 
@@ -33,7 +33,7 @@ test.each<[string, Partial<Parcel>]>([
   ['Pcs: - 1Pallet', { stock: null, stock_pallet: 1 }],
   ['Total Weight: 3.6 KG', { stock: 3, weight_in_kg: '1.2' }],
   ['Weight:  KG', { weight_in_kg: null }],
-  ['Total Volumetric Weight: 1.00 KG', { stock: null }],
+  ['Total Volume: 1.00 KG', { stock: null }],
 ])('it says "%s" for %o', (line, fields) => {
   expect(copied(fields)).toContain(line)
 })

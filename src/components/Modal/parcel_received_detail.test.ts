@@ -26,6 +26,6 @@ test.each<[Partial<Parcel>, string[], string[]]>([
   const cells = [...document.querySelectorAll('#parcelReceivedTable td')]
   expect(cells.map((cell) => cell.textContent!.replace(/\s+/g, ' ').trim())).toEqual(shown)
   document.querySelector<HTMLElement>('#parcelReceivedTable footer button')!.click()
-  expect(copy).toHaveBeenLastCalledWith(['Tracking No: SF1', ...copied].join('\n'))
+  expect(copy).toHaveBeenLastCalledWith(['Track No: SF1', ...copied].join('\n'))
   sheet.unmount()
 })

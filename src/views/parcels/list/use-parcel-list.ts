@@ -54,7 +54,7 @@ export function useParcelList(listTop: () => number) {
     answered(answer) {
       Object.assign(counts, answer.record)
       selection.selectEnd.value = Boolean(answer.end || answer.halfEnd)
-      if (answer.end) settleEnd(answer)
+      if (answer.end) return settleEnd(answer)
     },
   })
   const selection = useSelection(list, stored?.selected)
@@ -69,10 +69,10 @@ export function useParcelList(listTop: () => number) {
 
   function settleEnd({ shipment_id, no_parcel, search }: ParcelsAnswer) {
     // The way back from it leads to the whole list, not to the same search.
-    if (shipment_id) return void open('shipments-detail', { params: { id: shipment_id } })
+    if (shipment_id) return open('shipments-detail', { params: { id: shipment_id } })
     if (no_parcel) offerToAdd(search)
     if (list.rows.length === 0 && currentStatus.value === 'all' && !search)
-      void replace('create-parcel', { params: { is_back_dashboard: true } })
+      return replace('create-parcel', { params: { is_back_dashboard: true } })
   }
 
   function offerToAdd(track_no: ParcelsAnswer['search']) {
@@ -116,10 +116,10 @@ export function useParcelList(listTop: () => number) {
     return open(name, opening)
   }
 
-  function openParcel(parcel: Parcel) {
+  function openParcel(parcel: Parcel, isClaimed = isToBeClaimed(parcel)) {
     const { selected } = selection
     if (selected.value.length > 0) storeSelection(selected.value, list.page, currentStatus.value)
-    if (isToBeClaimed(parcel)) return leaveFor('create-parcel', { params: { track_no: parcel.track_no } })
+    if (isClaimed) return leaveFor('create-parcel', { params: { track_no: parcel.track_no } })
     return leaveFor('parcels-detail', { params: { id: parcel.id } })
   }
 
