@@ -17,6 +17,8 @@ export const router = createRouter({
     component: screen,
     meta: { props },
   })),
+  // A new screen begins at its top; one that the member comes back to stands where it stood.
+  scrollBehavior: (to, from, saved) => to.path !== from.path && (saved ?? { top: 0 }),
 })
 
 declare module 'vue-router' {

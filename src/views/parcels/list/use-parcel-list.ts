@@ -1,4 +1,4 @@
-import { nextTick, onMounted, reactive, ref } from 'vue'
+import { onMounted, reactive, ref } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
@@ -141,10 +141,10 @@ export function useParcelList(listTop: () => number) {
     const { rows, page, end, heights } = place
     Object.assign(list, { rows, page, end, heights })
   }
-  onMounted(async () => {
+  onMounted(() => {
     if (!place) return
-    await nextTick()
-    scrollBy(0, listTop() - place.top)
+    // After the router, which knows only how far the page was scrolled.
+    requestAnimationFrame(() => scrollBy(0, listTop() - place.top))
     // What the member did elsewhere may have changed them.
     void list.renew()
   })
