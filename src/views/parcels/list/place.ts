@@ -14,8 +14,6 @@ interface Place {
   status: ParcelFilter
   search: string
   counts: Record<ParcelCount, number>
-  /** Where the first card began on the screen. */
-  top: number
 }
 
 /** Waits for the way back to the history entry that it was left in. */

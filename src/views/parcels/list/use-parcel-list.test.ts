@@ -35,7 +35,7 @@ let lastEntry = 0
 function openList(entry = ++lastEntry) {
   history.replaceState({ position: entry }, '')
   let parcels!: ReturnType<typeof useParcelList>
-  mount({ setup: () => ((parcels = useParcelList(() => 0)), () => null) })
+  mount({ setup: () => ((parcels = useParcelList()), () => null) })
   return parcels
 }
 const settled = () => vi.advanceTimersByTimeAsync(0)

@@ -1,4 +1,4 @@
-import { onMounted, reactive, ref } from 'vue'
+import { reactive, ref } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
@@ -29,8 +29,8 @@ interface ParcelsAnswer extends PagedAnswer {
   search?: string | null
 }
 
-/** The member's parcels with their filter and search. `listTop` tells where the cards begin on the screen. */
-export function useParcelList(listTop: () => number) {
+/** The member's parcels with their filter and search. */
+export function useParcelList() {
   const { after } = useTimers()
   const place = takePlace()
   const stored = takeSelection()
@@ -111,15 +111,14 @@ export function useParcelList(listTop: () => number) {
   function leaveFor(name: string, opening?: Opening) {
     const { rows, page, end, heights } = list
     const [status, search] = [currentStatus.value, searchinput.value]
-    if (rows.length > 0)
-      keepPlace({ rows, page, end, heights, status, search, counts: { ...counts }, top: listTop() })
+    if (rows.length > 0) keepPlace({ rows, page, end, heights, status, search, counts: { ...counts } })
     return open(name, opening)
   }
 
-  function openParcel(parcel: Parcel, isClaimed = isToBeClaimed(parcel)) {
+  function openParcel(parcel: Parcel, isClaim = isToBeClaimed(parcel)) {
     const { selected } = selection
     if (selected.value.length > 0) storeSelection(selected.value, list.page, currentStatus.value)
-    if (isClaimed) return leaveFor('create-parcel', { params: { track_no: parcel.track_no } })
+    if (isClaim) return leaveFor('create-parcel', { params: { track_no: parcel.track_no } })
     return leaveFor('parcels-detail', { params: { id: parcel.id } })
   }
 
@@ -140,14 +139,9 @@ export function useParcelList(listTop: () => number) {
   if (place) {
     const { rows, page, end, heights } = place
     Object.assign(list, { rows, page, end, heights })
-  }
-  onMounted(() => {
-    if (!place) return
-    // After the router, which knows only how far the page was scrolled.
-    requestAnimationFrame(() => scrollBy(0, listTop() - place.top))
     // What the member did elsewhere may have changed them.
     void list.renew()
-  })
+  }
 
   return {
     list,
