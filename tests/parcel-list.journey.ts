@@ -49,6 +49,14 @@ test('a member ticks parcels far down, looks into one, and comes back to the sam
   expect(await opened.getByRole('checkbox').isChecked()).toBe(true)
 })
 
+test('far down the list, the form still opens at its top', async () => {
+  const page = await openParcels()
+  await page.evaluate(() => scrollTo(0, 3000))
+  await page.getByRole('button', { name: 'New Parcel' }).click()
+  await page.getByLabel('Tracking No').waitFor()
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(0)
+})
+
 test('a search that finds nothing offers to add the number', async () => {
   const page = await openParcels()
   await search(page, 'SF0000000000000')

@@ -103,10 +103,14 @@ test('a search asks once the member pauses; without a hit it offers to add the n
   expect(open).toHaveBeenLastCalledWith('create-parcel', { params: { reserve_track_no: 'SF99' } })
 })
 
-test('a member without any parcel is led to the form', async () => {
+test('a member without any parcel is led to the form, and sees no empty list before it', async () => {
   get.mockResolvedValue({ end: true, search: '' })
-  await openList().list.next()
+  vi.mocked(replace).mockReturnValueOnce(new Promise(() => {}))
+  const { list } = openList()
+  void list.next()
+  await settled()
   expect(replace).toHaveBeenCalledWith('create-parcel', { params: { is_back_dashboard: true } })
+  expect(list.busy).toBe(true)
 })
 
 test('once the last parcel under a filter is deleted, all are shown', async () => {
