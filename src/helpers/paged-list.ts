@@ -1,4 +1,5 @@
 import { markRaw, reactive, ref, shallowRef } from 'vue'
+import { RowHeights } from './row-heights'
 import { useLatest } from './while-here'
 
 /** What every paged answer may say about its end. */
@@ -116,8 +117,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     refreshing,
     failed,
     refreshFailed,
-    /** How high each row was drawn, for `LongList`. */
-    heights: markRaw(new Map<string | number, number>()),
+    /** For `LongList`. */
+    heights: markRaw(new RowHeights()),
     next,
     restart,
     refresh,

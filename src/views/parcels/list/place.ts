@@ -1,4 +1,5 @@
 import type { ParcelCount } from '@/helpers/parcel-deletion'
+import type { RowHeights } from '@/helpers/row-heights'
 import { goBack, replace } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 
@@ -10,7 +11,7 @@ interface Place {
   /** The next page to ask for. */
   page: number
   end: boolean
-  heights: Map<string | number, number>
+  heights: RowHeights
   status: ParcelFilter
   search: string
   counts: Record<ParcelCount, number>
