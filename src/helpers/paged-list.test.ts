@@ -102,5 +102,7 @@ test('nothing happens once the screen is gone', async () => {
   void list.next()
   scope.stop()
   await asked[0]!.answer({ rows: [1] })
+  void list.restart()
+  await asked[1]!.answer({ rows: [1] })
   expect(list.rows).toEqual([])
 })

@@ -6,7 +6,8 @@ import { onScopeDispose } from 'vue'
  */
 export function useLatest() {
   let turn = 0
-  onScopeDispose(() => turn++)
+  // Equal to nothing, itself included: what is asked after the end doesn't get through either.
+  onScopeDispose(() => (turn = NaN))
   return <T>(asked: Promise<T>): Promise<T> => {
     const mine = ++turn
     return new Promise((resolve, reject) =>
