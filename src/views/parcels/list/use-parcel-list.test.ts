@@ -73,6 +73,19 @@ test('without ticks the list is there at once on the way back, and asked for ane
   expect([back.list.page, back.list.busy]).toEqual([3, false])
 })
 
+test('a filter doesn’t wait for the list to be renewed', async () => {
+  const { list, leaveFor } = openList()
+  await list.next()
+  await list.next()
+  void leaveFor('create-parcel')
+  get.mockClear()
+  const back = openList(lastEntry)
+  back.filterBy('received')
+  await settled()
+  expect(asked()).toEqual(['parcels?page=1', 'parcels?page=1&status=received'])
+  expect(back.list.rows).toHaveLength(1)
+})
+
 test('opening a parcel stores what is needed to come back, but only while parcels are ticked', async () => {
   const { list, selection, openParcel } = openList()
   await list.next()

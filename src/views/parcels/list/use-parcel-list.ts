@@ -40,6 +40,7 @@ export function useParcelList() {
   const searchinput = ref(place?.search ?? '')
   /** Makes the header empty its search box. */
   const is_clear = ref(false)
+  /** How far the list is renewed on the way back; 0 once that is done. */
   let pageToReach = place?.page ?? 0
 
   const list = usePagedList<Parcel, ParcelsAnswer>({
@@ -89,6 +90,7 @@ export function useParcelList() {
   }
 
   function restart() {
+    pageToReach = 0
     selection.clear()
     void list.restart()
   }
@@ -102,7 +104,8 @@ export function useParcelList() {
   }
 
   function filterBy(status: ParcelCount) {
-    if (list.busy) return
+    // A load that only renews what is there gives way.
+    if (list.busy && !list.refreshing && !pageToReach) return
     currentStatus.value = currentStatus.value === status ? 'all' : status
     restart()
   }
