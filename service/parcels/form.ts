@@ -27,12 +27,12 @@ const rules: [
     '请输入中国快递单号。',
   ],
   ['courier_id', (form) => isOneOf(couriers, form.courier_id), 'Choose a courier.', '请选择快递公司。'],
-  ['item_id', (form) => isOneOf(categories, form.item_id), 'Choose a category.', '请选择物品类别。'],
+  ['item_id', (form) => isOneOf(categories, form.item_id), 'Choose a category.', '请选择商品类别。'],
   [
     'is_sensitive',
     (form) => ['0', '1'].includes(String(form.is_sensitive)),
     'Choose a type.',
-    '请选择物品类型。',
+    '请选择商品类型。',
   ],
   ['price', (form) => Number(form.price) > 0, 'Enter what the goods cost.', '请输入商品价格。'],
   [

@@ -22,9 +22,9 @@ const isChosen = (name: string) => card(name).getAttribute('aria-pressed') === '
 test('a tap on the highlighted courier only takes the highlight away; the next one chooses it again', async () => {
   const couriers = [1, 2].map((id) => ({ id, code: `C${id}`, name: `快递${id}`, name_en: `Courier ${id}` }))
   const sheet = mount(SelectCourierFormModal, { props: { couriers, is_selected: '' } })
-  await sheet.vm.show()
   await sheet.setProps({ is_selected: 1 })
   await sheet.setProps({ is_selected: '' })
+  await sheet.vm.show()
   expect(isChosen('Courier 1')).toBe(true)
 
   await tap('Courier 1')

@@ -37,7 +37,7 @@ beforeEach(() => {
     'parcels/create': {
       couriers: [],
       items: [{ id: 6, name: 'Shoes', name_en: 'Shoes', keyword: ['shoes'] }],
-      services: [7, 8].map((id) => ({ id, name: 'Service' })),
+      services: [null, { id: 7, name: 'Service' }, { id: 8, name: 'Service' }],
       parcel_photo_templates: [],
     },
     'parcels/12/edit': parcel,

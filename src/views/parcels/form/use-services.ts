@@ -10,7 +10,10 @@ export function useServices(form: ParcelFields) {
   const vacuum = reactive(vacuumPacking())
 
   function offerServices(offered: HandlingService[]) {
-    services.value = offered.map((service) => ({ ...service, selected: form.services.includes(service.id) }))
+    // The list may have gaps.
+    services.value = offered
+      .filter(Boolean)
+      .map((service) => ({ ...service, selected: form.services.includes(service.id) }))
     wood.selected = Boolean(form.parcel_wood)
     vacuum.selected = Boolean(form.parcel_vacuum_service)
   }
