@@ -15,7 +15,7 @@ test('a file is sent with its name, ending, size and content', async () => {
   expect(splitName('scan')).toEqual(['scan', ''])
 })
 
-/** Here pictures are never decoded: they get a size, and a drawing tells its own. */
+/** Here pictures are never decoded: they get a size, and a drawing tells its own. The phone draws 16 megapixels. */
 function pretendPicture(naturalWidth: number, naturalHeight: number) {
   vi.stubGlobal(
     'Image',
@@ -28,7 +28,8 @@ function pretendPicture(naturalWidth: number, naturalHeight: number) {
   const canvas = HTMLCanvasElement.prototype
   vi.spyOn(canvas, 'getContext').mockReturnValue({ drawImage() {} } as never)
   vi.spyOn(canvas, 'toDataURL').mockImplementation(function (this: HTMLCanvasElement, type) {
-    return `${type} ${this.width}×${this.height}`
+    const area = this.width * this.height
+    return area > 0 && area <= 4096 ** 2 ? `${type} ${this.width}×${this.height}` : 'data:,'
   })
 }
 
@@ -36,8 +37,10 @@ test.each([
   [4000, 3000, { width: 600 }, 'image/png 600×450'],
   [1000, 999, { width: 600 }, 'image/png 600×599'],
   [600, 2000, { width: 600 }, 'data:image/png;base64,QQ=='],
+  [3000, 3, { width: 600 }, 'image/png 600×1'],
   [4000, 3000, { square: true }, 'image/png 3000×3000'],
   [300, 500, { square: true }, 'image/png 300×300'],
+  [4284, 5712, { square: true }, 'image/png 4096×4096'],
 ])('a picture of %d×%d, read with %o', async (width, height, reading, base64) => {
   pretendPicture(width, height)
   const upload = await readUpload(new File(['A'], 'a.png', { type: 'image/png' }), reading)

@@ -64,7 +64,9 @@ function redraw(picture: HTMLImageElement, type: string, canvas: Size, size: Siz
   const left = Math.ceil((canvas.width - size.width) / 2)
   const top = Math.ceil((canvas.height - size.height) / 2)
   context.drawImage(picture, left, top, size.width, size.height)
-  return element.toDataURL(type)
+  const address = element.toDataURL(type)
+  if (address === 'data:,') throw new Error('larger than this phone can draw')
+  return address
 }
 
 interface Size {
@@ -76,15 +78,26 @@ interface Size {
 async function scaleToWidth(file: File, width: number) {
   const picture = await decode(file)
   if (picture.naturalWidth <= width) return undefined
-  const height = Math.floor((width * picture.naturalHeight) / picture.naturalWidth)
+  const height = Math.floor((width * picture.naturalHeight) / picture.naturalWidth) || 1
   return redraw(picture, file.type, { width, height })
 }
 
+/** The largest square that every phone can draw; the photos of some are larger. */
+const largestSquare = 4096
+
 async function cropToSquare(file: File) {
   const picture = await decode(file)
-  const { naturalWidth: width, naturalHeight: height } = picture
-  const side = Math.min(width, height)
-  return redraw(picture, file.type, { width: side, height: side }, { width, height })
+  const { naturalWidth, naturalHeight } = picture
+  const shorter = Math.min(naturalWidth, naturalHeight)
+  const crop = (side: number) => {
+    const size = { width: (naturalWidth * side) / shorter, height: (naturalHeight * side) / shorter }
+    return redraw(picture, file.type, { width: side, height: side }, size)
+  }
+  try {
+    return crop(shorter)
+  } catch {
+    return crop(Math.min(shorter, largestSquare))
+  }
 }
 
 export interface Reading {
