@@ -130,11 +130,7 @@ test.each([
   ['', undefined],
 ])('a cancellation refused with %o shows %o', async (error, dialog) => {
   post.mockRejectedValue({ status: 400, error })
-  const sending = ref(false)
-  deleteParcelService(parcel({ parcel_photo: { id: 3 } }), undefined, sending)
-  const pressed = press('ok')
-  expect(sending.value).toBe(true)
-  await pressed
-  expect(sending.value).toBe(false)
+  deleteParcelService(parcel({ parcel_photo: { id: 3 } }))
+  await press('ok')
   expect(shownDialog()).toEqual(dialog)
 })

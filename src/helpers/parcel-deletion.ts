@@ -90,13 +90,12 @@ function untickStored({ id }: Parcel) {
   else localStorage.removeItem('selected')
 }
 
-/** Cancels a parcel's checking service. `sending` is true while the service is asked. */
-export function deleteParcelService(parcel: Parcel, cancelled?: () => void, sending?: Ref<boolean>) {
+/** Cancels a parcel's checking service, after a question. */
+export function deleteParcelService(parcel: Parcel, cancelled?: () => void) {
   const { parcel_photo: photo } = parcel
   if (!photo) return
 
   async function cancel() {
-    if (sending) sending.value = true
     try {
       const { success } = await $http.post<{ success: boolean }>(
         path`parcels/photos/${photo!.id}/delete`,
@@ -108,8 +107,6 @@ export function deleteParcelService(parcel: Parcel, cancelled?: () => void, send
     } catch (cause) {
       if (isPaidMeanwhile(cause))
         errorDialog(t('dialog.title.oops'), t('dialog.message.paid_cannot_cancel'), t('common.ok'))
-    } finally {
-      if (sending) sending.value = false
     }
   }
   errorDialog(
