@@ -36,7 +36,8 @@ test('a member ticks parcels far down, looks into one, and comes back to the sam
   await page.getByLabel(second!, { exact: true }).check()
   const totals = await selection(page).innerText()
 
-  const opened = card(page).filter({ hasText: second!.slice(1) })
+  // The numbers of its sub-parcels begin with its own.
+  const opened = card(page).filter({ has: page.getByLabel(second!, { exact: true }) })
   const goods = opened.getByText(/Normal|Sensitive/)
   await goods.hover()
   const { y } = (await opened.boundingBox())!
