@@ -126,20 +126,26 @@ test('a member without any parcel is led to the form, and sees no empty list bef
   expect(list.busy).toBe(true)
 })
 
-test('once the last parcel under a filter is deleted, all are shown', async () => {
+test('once the last parcel under a filter is deleted, all are shown, whatever was searched', async () => {
   get.mockResolvedValue({
     parcels: [parcel(1)],
     record: { to_be_claimed: 0, to_be_received: 1, received: 5 },
   })
-  const { list, counts, currentStatus, filterBy, screen } = openList()
+  const { list, counts, currentStatus, filterBy, searchFor, screen } = openList()
   await list.next()
   filterBy('to_be_received')
   filterBy('received')
   await settled()
   expect(currentStatus.value).toBe('to_be_received')
+  searchFor('SF1')
+  await vi.advanceTimersByTimeAsync(1500)
 
   screen.removed!(list.rows[0]!, 'to_be_received')
   expect(counts.to_be_received).toBe(0)
   await settled()
-  expect(asked().slice(1)).toEqual(['parcels?page=1&status=to_be_received', 'parcels?page=1'])
+  expect(asked().slice(1)).toEqual([
+    'parcels?page=1&status=to_be_received',
+    'parcels?page=1&status=to_be_received&search=SF1',
+    'parcels?page=1',
+  ])
 })

@@ -85,6 +85,10 @@ export function useParcelList() {
       t('common.cancel'),
     )
     searchFor('')
+    emptySearchBox()
+  }
+
+  function emptySearchBox() {
     is_clear.value = true
     after(2000, () => (is_clear.value = false))
   }
@@ -134,6 +138,9 @@ export function useParcelList() {
       counts[count] = Math.max(counts[count] - 1, 0)
       if (counts[count] > 0) return
       currentStatus.value = 'all'
+      // Whoever deletes what the search has found need not be told that it's no longer there.
+      searchinput.value = ''
+      emptySearchBox()
       void list.restart()
     },
     serviceCancelled: () => void list.restart(),
