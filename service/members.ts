@@ -22,7 +22,7 @@ const daifu = {
 }
 
 /** What the "member" answer tells beside the member record and the feeds. */
-export const aboutMember = perMember((member) => {
+const aboutMember = perMember((member) => {
   const hasHistory = isDemo(member)
   return {
     warehouse,

@@ -2,7 +2,7 @@ import { createI18n, type LocaleMessageValue, type MessageCompiler, type Message
 import firstEnglish from 'virtual:texts/en/first'
 
 export type Language = 'en' | 'zh'
-export const isLanguage = (value: unknown): value is Language => value === 'en' || value === 'zh'
+const isLanguage = (value: unknown): value is Language => value === 'en' || value === 'zh'
 
 type Texts = Record<string, LocaleMessageValue>
 

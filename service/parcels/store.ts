@@ -4,7 +4,7 @@ import { perMember, type SignedIn } from '../state'
 import { seedParcels } from './seed'
 
 /** A member's parcels, the latest first. Main and sub-parcels hold each other. */
-export class Parcels {
+class Parcels {
   private lastId: number
 
   constructor(public all: Parcel[]) {

@@ -47,7 +47,7 @@ export async function openFromOutside(path: string) {
 }
 
 /** A tracking sheet gives its close button this id. So could an article, with a link that would press itself. */
-export function closeTrackingSheet() {
+function closeTrackingSheet() {
   const button = document.getElementById('closeTrackingModal')
   if (!button?.closest('.service-html')) button?.click()
 }
