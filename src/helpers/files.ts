@@ -33,7 +33,7 @@ export function splitName(fileName: string): [name: string, extension: string] {
 }
 
 /** A file's content as a data address. */
-export function readAddress(file: Blob): Promise<string> {
+export function readContent(file: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve(reader.result as string)
@@ -114,7 +114,7 @@ export async function readUpload(file: File, { width, square, recount }: Reading
   const [full_name, extension] = splitName(file.name)
   const redrawn = width ? await scaleToWidth(file, width) : square ? await cropToSquare(file) : undefined
   const size = redrawn && recount ? estimatedSize(redrawn) : file.size
-  return { full_name, extension, size, base64: redrawn ?? (await readAddress(file)) }
+  return { full_name, extension, size, base64: redrawn ?? (await readContent(file)) }
 }
 
 /** A photo as a shipment's review carries it. */
@@ -122,7 +122,7 @@ export const readReviewPhoto = async (file: File) => ({
   file_name: splitName(file.name)[0],
   size: file.size,
   client_extension: file.type.split('/')[1] ?? '',
-  base64: await readAddress(file),
+  base64: await readContent(file),
 })
 
 /** About how many bytes a data address stands for. */

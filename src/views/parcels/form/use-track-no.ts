@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
-import { readAddress } from '@/helpers/files'
+import { readContent } from '@/helpers/files'
 import { useLatest, useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { readClipboard } from '@/phone/clipboard'
@@ -51,7 +51,7 @@ export function useTrackNo(form: ParcelFields, isEdit: boolean) {
   }
 
   async function askForNumber(picture: File) {
-    const image = await readAddress(picture)
+    const image = await readContent(picture)
     const { similar } = await $http.post<{ similar?: string[] }>('parcels/detect-tracking-number', { image })
     return similar?.[0]
   }
