@@ -30,7 +30,11 @@ export function errorDialog(
 }
 
 /** The text for a refusal's code; a failure without one has a text of its own. */
-export const refusalText = (code: string | undefined) => t(`swal.text.${code ?? 'system_error'}`)
+export const refusalText = (code?: string) => t(`swal.text.${code ?? 'system_error'}`)
+
+/** For a failure that says nothing the member could act on. */
+export const systemErrorDialog = () =>
+  errorDialog(t('swal.title.oops'), refusalText(), t('common.ok'))
 
 /** Tells the member why the service refused, whatever the answer looked like. */
 export function refusalDialog(cause: unknown, okText = t('common.confirm')) {

@@ -1,12 +1,11 @@
 import { getCurrentScope, ref, type Ref } from 'vue'
 import { $http } from '@/api/client'
 import { readFailure, type ReadFailure } from '@/api/failure'
-import { errorDialog } from '@/helpers/dialogs'
+import { errorDialog, systemErrorDialog } from '@/helpers/dialogs'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { readPhone, type Phone } from './account'
 import { useCountdown } from './countdown'
-import { systemErrorDialog } from './sign-in'
 
 const SECONDS_BETWEEN_CODES = 30
 

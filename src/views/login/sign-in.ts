@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
-import { errorDialog, refusalText } from '@/helpers/dialogs'
+import { errorDialog, systemErrorDialog } from '@/helpers/dialogs'
 import { getMemberData, useMemberLanguage } from '@/helpers/member'
 import { closeAllSheets } from '@/helpers/sheets'
 import { useLatest } from '@/helpers/while-here'
@@ -25,9 +25,6 @@ interface Answer {
 }
 
 export type SignIn = ReturnType<typeof useSignIn>
-
-export const systemErrorDialog = () =>
-  errorDialog(t('swal.title.oops'), refusalText(undefined), t('common.ok'))
 
 /** What every way of signing in shares, up to the member's first screen. */
 export function useSignIn(offerEmail: (phone: Phone) => void) {

@@ -1,12 +1,12 @@
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { readFailure } from '@/api/failure'
-import { errorDialog, refusalText } from '@/helpers/dialogs'
+import { errorDialog, refusalText, systemErrorDialog } from '@/helpers/dialogs'
 import { useLatest } from '@/helpers/while-here'
 import { exists, t } from '@/i18n'
 import { SocialSignIn } from '@/phone/social'
 import { store } from '@/store'
-import { systemErrorDialog, type SignIn } from './sign-in'
+import type { SignIn } from './sign-in'
 
 const names = { facebook: 'Facebook', google: 'Google', apple: 'Apple' }
 export type Provider = keyof typeof names
@@ -47,7 +47,7 @@ function tellRefusal(cause: unknown, name: string) {
   const key = `auth.failed_type.${code}`
   errorDialog(
     t('swal.title.oops'),
-    exists(key) ? t(key, { name }) : refusalText(undefined),
+    exists(key) ? t(key, { name }) : refusalText(),
     t('common.confirm'),
   )
 }

@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { errorDialog, refusalText } from '@/helpers/dialogs'
-import { t } from '@/i18n'
+import { systemErrorDialog } from '@/helpers/dialogs'
 import { disabledSubmitShipment, type Parcel } from '@/records/parcel'
 import { siblingsToTick } from '@/records/parcel-group'
 import { selectionTotals } from '@/records/parcel-selection'
@@ -64,7 +63,7 @@ export function useSelection(list: LoadedParcels, restored: number[] = []) {
     loading_all.value = true
     await list.next()
     loading_all.value = false
-    if (list.failed) return errorDialog(t('swal.title.oops'), refusalText(undefined), t('common.ok'))
+    if (list.failed) return systemErrorDialog()
     selected.value = selectable.value.map((parcel) => parcel.id)
     selectAll.value = selected.value.length > 0
   }
