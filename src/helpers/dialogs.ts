@@ -33,8 +33,7 @@ export function errorDialog(
 export const refusalText = (code?: string) => t(`swal.text.${code ?? 'system_error'}`)
 
 /** For a failure that says nothing the member could act on. */
-export const systemErrorDialog = () =>
-  errorDialog(t('swal.title.oops'), refusalText(), t('common.ok'))
+export const systemErrorDialog = () => errorDialog(t('swal.title.oops'), refusalText(), t('common.ok'))
 
 /** Tells the member why the service refused, whatever the answer looked like. */
 export function refusalDialog(cause: unknown, okText = t('common.confirm')) {

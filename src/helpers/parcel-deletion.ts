@@ -4,12 +4,9 @@ import { readFailure, type ApiFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
-import { deleteRefusal, isToBeClaimed, type Parcel } from '@/records/parcel'
+import { countOf, deleteRefusal, type Parcel, type ParcelCount } from '@/records/parcel'
 import { mayCancelChecking } from '@/records/parcel-services'
 import { errorDialog, refusalDialog, refusalText } from './dialogs'
-
-/** The counts of the parcel list. */
-export type ParcelCount = 'to_be_claimed' | 'to_be_received' | 'received'
 
 /** What the screen that a deletion starts from has of its own. */
 export interface ParcelScreen {
@@ -38,16 +35,15 @@ export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScree
   )
 }
 
-const isUnclaimed = (parcel: Parcel) => isToBeClaimed(parcel) && !parcel.destroyed_at
-
 /** Deletes a parcel, or says why it can't be. A screen without a list gives way to the parcels. */
 export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
   const reason = deleteRefusal(parcel)
   if (reason) return refuseParcel(parcel, reason, screen)
 
-  const [title, text] = isUnclaimed(parcel)
-    ? ['are_you_sure_delete', 'to_be_claimed_delete']
-    : ['are_you_sure', 'make_sure_delete']
+  const [title, text] =
+    countOf(parcel) === 'to_be_claimed'
+      ? ['are_you_sure_delete', 'to_be_claimed_delete']
+      : ['are_you_sure', 'make_sure_delete']
   errorDialog(
     t(`swal.title.${title}`),
     t(`swal.text.${text}`),
@@ -73,12 +69,6 @@ async function remove(parcel: Parcel, screen: ParcelScreen) {
       void replace('parcels')
     }
   })
-}
-
-function countOf(parcel: Parcel): ParcelCount | undefined {
-  if (isUnclaimed(parcel)) return 'to_be_claimed'
-  if (parcel.status === 'waiting') return 'to_be_received'
-  return parcel.status === 'received' ? 'received' : undefined
 }
 
 /** The parcel list comes back with the ticks that it left here. */

@@ -1,5 +1,6 @@
-import { decimal, type Decimal } from './money'
+import type { Decimal } from './money'
 import type { Parcel, ParcelPhoto } from './parcel'
+import { isInsured } from './parcel-services'
 
 /** What the member fills in and, as it stands, what is sent: the service counts on every field. */
 export interface ParcelFields {
@@ -61,5 +62,3 @@ export const fieldsOf = (parcel: Parcel): ParcelFields => ({
   remark: parcel.remark ?? '',
   return_shipping_insurance: isInsured(parcel) ? parcel.return_shipping_insurance! : null,
 })
-
-export const isInsured = (parcel?: Parcel) => decimal(parcel?.return_shipping_insurance) > 0

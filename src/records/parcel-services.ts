@@ -35,6 +35,8 @@ export const mayCancelChecking = ({ parcel_photo: photo }: Parcel) => (photo ? !
 export const isEInvoiced = (service?: { paid_at?: string | null } | null) =>
   (service?.paid_at ?? '') >= '2025-07-01'
 
+export const isInsured = (parcel?: Parcel) => decimal(parcel?.return_shipping_insurance) > 0
+
 /** What the return-shipping insurance goes by, in a parcel or in its form. */
 interface Goods {
   item_id?: number | '' | null

@@ -199,6 +199,15 @@ export const isToBeClaimed = (parcel: Parcel) => !parcel.member_id
 /** It lies in the warehouse and waits for its member. */
 export const isPendingClaim = (parcel: Parcel) => isToBeClaimed(parcel) && Boolean(parcel.received_at)
 
+/** The counts of the parcel list, each also a filter of it. */
+export type ParcelCount = 'to_be_claimed' | 'to_be_received' | 'received'
+
+export function countOf(parcel: Parcel): ParcelCount | undefined {
+  if (isToBeClaimed(parcel) && !parcel.destroyed_at) return 'to_be_claimed'
+  if (parcel.status === 'waiting') return 'to_be_received'
+  return parcel.status === 'received' ? 'received' : undefined
+}
+
 export const isCashOnDeliveryUnpaid = (parcel: Parcel) => decimal(parcel.request_pay_amount) !== 0
 
 export type Measure = 'weight_in_kg' | 'volumetric' | 'cubic_meter'

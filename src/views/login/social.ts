@@ -45,9 +45,5 @@ function tellRefusal(cause: unknown, name: string) {
   if (status >= 200 && status < 300) return systemErrorDialog()
   if (status !== 400) return
   const key = `auth.failed_type.${code}`
-  errorDialog(
-    t('swal.title.oops'),
-    exists(key) ? t(key, { name }) : refusalText(),
-    t('common.confirm'),
-  )
+  errorDialog(t('swal.title.oops'), exists(key) ? t(key, { name }) : refusalText(), t('common.confirm'))
 }

@@ -1,8 +1,7 @@
 import { t } from '@/i18n'
-import { decimal } from '@/records/money'
 import { isCashOnDeliveryUnpaid, isPendingClaim, type Parcel } from '@/records/parcel'
 import { isMarketplaceOrderNumber } from '@/records/parcel-number'
-import { checkingState, vacuumState, woodState } from '@/records/parcel-services'
+import { checkingState, isInsured, vacuumState, woodState } from '@/records/parcel-services'
 
 export interface Badge {
   text: string
@@ -56,7 +55,7 @@ export function parcelBadges(parcel: Parcel): Badge[] {
       icon: 'fas fa-triangle-exclamation',
       colour: 'chip-red',
     },
-    decimal(parcel.return_shipping_insurance) > 0 && {
+    isInsured(parcel) && {
       text: t('parcel.return_shipping_insurance.title'),
       icon: 'fas fa-shield-halved',
       colour: 'chip-green',

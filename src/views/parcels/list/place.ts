@@ -1,7 +1,6 @@
-import type { ParcelCount } from '@/helpers/parcel-deletion'
 import type { RowHeights } from '@/helpers/row-heights'
 import { goBack, replace } from '@/navigation'
-import type { Parcel } from '@/records/parcel'
+import type { Parcel, ParcelCount } from '@/records/parcel'
 
 export type ParcelFilter = 'all' | ParcelCount
 

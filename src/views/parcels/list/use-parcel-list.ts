@@ -3,11 +3,11 @@ import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
-import type { ParcelCount, ParcelScreen } from '@/helpers/parcel-deletion'
+import type { ParcelScreen } from '@/helpers/parcel-deletion'
 import { useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open, replace, type Opening } from '@/navigation'
-import { isToBeClaimed, type Parcel } from '@/records/parcel'
+import { isToBeClaimed, type Parcel, type ParcelCount } from '@/records/parcel'
 import {
   forgetStoredPage,
   keepPlace,
