@@ -4,10 +4,9 @@ import { path } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
 import { useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { replace } from '@/navigation'
 import type { Item } from '@/records/parcel'
 import type { ParcelFields } from '@/records/parcel-fields'
-import { store } from '@/store'
+import { importOrders } from '../import-orders'
 import { itemByName } from './rules'
 
 /** A line of an order that was imported from the marketplace. */
@@ -17,12 +16,6 @@ export interface OrderLine {
   attributes?: string | null
   price: number
   quantity: number
-}
-
-/** Lets the marketplace's own screen open the marketplace at once. */
-function importAnother() {
-  store.setAutoOpenTaobao(true)
-  void replace('taobao')
 }
 
 /** The imported order that the form was opened with: its goods, and its numbers one after the other. */
@@ -46,14 +39,14 @@ export function useOrder(form: ParcelFields, query: Record<string, unknown> = {}
 
   /** One order can come in several parcels: each saved one leads to the next. */
   function goOn() {
-    if (trackNos.length <= 1) return importAnother()
+    if (trackNos.length <= 1) return importOrders()
     errorDialog(
       t('swal.title.system_reminder'),
       t('swal.text.extra_parcel_found'),
       t('common.confirm'),
       nextNumber,
       t('common.cancel'),
-      importAnother,
+      importOrders,
     )
   }
 
@@ -62,5 +55,5 @@ export function useOrder(form: ParcelFields, query: Record<string, unknown> = {}
     form.track_no = trackNos[0]!
     scrollTo({ top: 0 })
   }
-  return { line, isImporting: Boolean(query.setAutoOpenTaobao), load, goOn, importAnother }
+  return { line, isImporting: Boolean(query.setAutoOpenTaobao), load, goOn }
 }
