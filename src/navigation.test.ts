@@ -2,11 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { hasScreen, open, openPath, place, replace, router, screenProps } from './navigation'
 import { screens } from './routes'
 
-const empty = { render: () => null }
-vi.mock('./routes', async (original) => {
-  const { screens } = await original<typeof import('./routes')>()
-  return { screens: screens.map((row) => ({ ...row, screen: async () => empty })) }
-})
+vi.mock('./routes')
 
 const back = () =>
   new Promise<void>((resolve) => {

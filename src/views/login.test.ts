@@ -8,10 +8,7 @@ import { store } from '@/store'
 import Login from './login.vue'
 
 vi.mock('@/phone/http')
-vi.mock('@/routes', async (original) => {
-  const { screens } = await original<typeof import('@/routes')>()
-  return { screens: screens.map((row) => ({ ...row, screen: async () => ({ render: () => null }) })) }
-})
+vi.mock('@/routes')
 
 type Answer = [status: number, body: unknown]
 let answers: Record<string, Answer | Promise<Answer>>

@@ -7,10 +7,7 @@ import { store } from '@/store'
 import Recover from './recover.vue'
 
 vi.mock('@/phone/http')
-vi.mock('@/routes', async (original) => {
-  const { screens } = await original<typeof import('@/routes')>()
-  return { screens: screens.map((row) => ({ ...row, screen: async () => ({ render: () => null }) })) }
-})
+vi.mock('@/routes')
 
 beforeEach(async () => {
   dialogBoxes.length = 0
