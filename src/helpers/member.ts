@@ -4,7 +4,7 @@ import { open } from '@/navigation'
 import { $platform, installedVersion } from '@/phone/device'
 import { openOutside } from '@/phone/outside'
 import { SocialSignIn } from '@/phone/social'
-import type { Member } from '@/records/member'
+import type { Flag } from '@/records/member'
 import { session } from '@/session'
 import { settings } from '@/settings'
 import { store } from '@/store'
@@ -12,22 +12,22 @@ import { errorDialog } from './dialogs'
 import { endLiveChat } from './live-chat'
 import { closeAllSheets } from './sheets'
 
-type Row = Record<string, unknown>
-
-interface MemberAnswer {
-  member: Member
-  warehouse: Row
-  notices: Row[]
-  reviews: Row[]
-  videos: Row[]
-  community: Row[]
-  buyers: Row[]
-  daifu: Row[]
-  experience: Row | number | null
-  is_pending_claimed: boolean | number
+interface MemberAnswer extends Pick<
+  typeof store,
+  | 'member'
+  | 'warehouse'
+  | 'notices'
+  | 'reviews'
+  | 'videos'
+  | 'community'
+  | 'buyers'
+  | 'daifu'
+  | 'experience'
+  | 'job_application_status'
+  | 'labels'
+> {
+  is_pending_claimed: Flag
   parcel_quantity: number
-  job_application_status: string | null
-  labels: Row[]
 }
 
 /** Loads the member, and what comes with it, into the store. */
