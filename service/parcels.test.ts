@@ -3,22 +3,13 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import texts from '../src/locale/en.json'
 import type { Parcel } from '../src/records/parcel'
 import { emptyFields } from '../src/records/parcel-fields'
-import { app } from './app'
+import { call as callAs } from './call.testing'
 import { demoEmail, firstPassword } from './demo'
-
-type Answer = { status: number; body: any } // eslint-disable-line @typescript-eslint/no-explicit-any
 
 let token: string
 let tens = 11_000_000
 
-async function call(method: string, path: string, body?: object): Promise<Answer> {
-  const answer = await app.request(`/api/${path}`, {
-    method,
-    headers: { Authorization: `Bearer ${token}` },
-    body: body && JSON.stringify(body),
-  })
-  return { status: answer.status, body: await answer.json() }
-}
+const call = (method: string, path: string, body?: object) => callAs(method, path, body, token)
 
 async function signInWithNumberEnding(digit: number) {
   const phone = `${++tens}${digit}`

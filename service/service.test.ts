@@ -1,18 +1,6 @@
 // @vitest-environment node
 import { describe, expect, it } from 'vitest'
-import { app } from './app'
-
-type Answer = { status: number; body: any } // eslint-disable-line @typescript-eslint/no-explicit-any
-
-async function call(method: string, path: string, body?: object, token = 'null'): Promise<Answer> {
-  const answer = await app.request(`/api/${path}`, {
-    method,
-    headers: { Authorization: `Bearer ${token}` },
-    body: body && JSON.stringify(body),
-  })
-  const text = await answer.text()
-  return { status: answer.status, body: text.startsWith('{') ? JSON.parse(text) : text }
-}
+import { call } from './call.testing'
 
 let lastNumber = 123_000_000
 const newNumber = () => ({ phone_code: '60', phone: String(lastNumber++) })

@@ -1,19 +1,22 @@
 import { Hono } from 'hono'
+import { isDeletable, type Shipment } from '../src/records/shipment'
+import { daysAgo, now } from './parcels/days'
 import { perMember, refuse, type SignedIn, signedIn } from './state'
-
-interface Shipment {
-  id: number
-  status: 'waiting' | 'transit' | 'delivered' | 'cancelled'
-  ticket?: { id: number; rating: number | null }
-}
 
 const warehouse = { id: 1, name: 'Dongguan', name_locale: '东莞仓' }
 
 const shipmentsOf = perMember((): Shipment[] => [
   { id: 7001, status: 'waiting' },
   { id: 7002, status: 'transit', ticket: { id: 501, rating: null } },
-  { id: 7003, status: 'delivered', ticket: { id: 498, rating: 5 } },
-  { id: 7004, status: 'cancelled' },
+  {
+    id: 7003,
+    status: 'delivered',
+    is_invoiced: 1,
+    total_price: '95.50',
+    total_pay: '95.50',
+    ticket: { id: 498, rating: 5 },
+  },
+  { id: 7004, status: 'cancelled', cancelled_at: daysAgo(12) },
 ])
 
 export const shipmentCalls = new Hono<SignedIn & { Variables: { shipment: Shipment } }>()
@@ -32,14 +35,13 @@ shipmentCalls.get('/:id/ticket-requirement', (c) =>
 
 shipmentCalls.post('/:id/cancel', (c) => {
   if (c.var.shipment.status !== 'waiting') return refuse(c, 'cannot_cancel')
-  c.var.shipment.status = 'cancelled'
+  Object.assign(c.var.shipment, { status: 'cancelled', cancelled_at: now() })
   return c.json({ success: true })
 })
 
 shipmentCalls.delete('/:id', (c) => {
   const { shipment } = c.var
-  if (shipment.status === 'waiting' || shipment.status === 'transit')
-    return refuse(c, 'shipment_cannot_delete')
+  if (!isDeletable(shipment)) return refuse(c, 'shipment_cannot_delete')
   const shipments = shipmentsOf(c.var.member.id)
   shipments.splice(shipments.indexOf(shipment), 1)
   return c.json({ success: true })
