@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import type { ParcelCourier } from '../../src/records/parcel'
+import type { ParcelCourier } from '../../src/records/parcel-catalogue'
 import { say } from '../state'
 
 export const otherCourier = 999

@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import type { Item } from '../../src/records/parcel'
+import type { Item } from '../../src/records/parcel-catalogue'
 import { say } from '../state'
 
 type Advice =

@@ -1,4 +1,4 @@
-import type { ParcelPhoto, ParcelVacuumService, ParcelWood } from '../../src/records/parcel'
+import type { ParcelPhoto, ParcelVacuumService, ParcelWood } from '../../src/records/parcel-services'
 import { daysAgo } from './days'
 import { warehousePhotos } from './pictures'
 import { photoTemplates } from './services'

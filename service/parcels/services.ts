@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import type { HandlingService, ParcelPhotoTemplate } from '../../src/records/parcel'
+import type { HandlingService, ParcelPhotoTemplate } from '../../src/records/parcel-catalogue'
 import { say } from '../state'
 import { photoOf } from './pictures'
 

@@ -1,6 +1,6 @@
 import type { Decimal } from './money'
-import type { Parcel, ParcelPhoto } from './parcel'
-import { isInsured } from './parcel-services'
+import type { Parcel } from './parcel'
+import { isInsured, type ParcelPhoto } from './parcel-services'
 
 /** What the member fills in and, as it stands, what is sent: the service counts on every field. */
 export interface ParcelFields {

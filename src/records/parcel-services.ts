@@ -1,5 +1,53 @@
+import type { Flag } from './member'
 import { decimal, twoDecimals, type Decimal } from './money'
-import type { Parcel, ParcelPhoto, ParcelVacuumService, ParcelWood } from './parcel'
+import type { Parcel } from './parcel'
+
+/** The checking service: photos or a video of the goods, paid before they are made. */
+export interface ParcelPhoto {
+  id: number
+  template_id?: number
+  name?: string
+  status?: 'pending' | 'paid' | 'complete'
+  is_paid?: Flag
+  total_price?: Decimal
+  total_pay?: Decimal
+  currency_code?: string
+  photo_quantity?: number
+  is_video?: number
+  attachments?: { photo?: string[]; video?: string[] } | null
+  processed_at?: string | null
+  complete_at?: string | null
+  cancelled_at?: string | null
+  paid_at?: string | null
+  invoice?: { id: number } | null
+}
+
+/** The wooden frame, paid once it is built. */
+export interface ParcelWood {
+  id: number
+  status?: 'processing' | 'unpaid' | 'paid' | 'refund'
+  processed_at?: string | null
+  paid_at?: string | null
+  total_price?: Decimal
+  currency_code?: string
+  attachments?: { pathname: string }[]
+  invoice?: { id: number } | null
+}
+
+/** The vacuum packing, priced and paid once it is done. */
+export interface ParcelVacuumService {
+  id: number
+  status?: 'pending' | 'unpaid' | 'paid'
+  /** "small", "medium" or "large", in any letter case. */
+  size?: string | null
+  quantity?: number | null
+  total_price?: Decimal
+  attachment?: string | null
+  /** The size before and after packing, each "length x width x height". */
+  remark?: { size?: string[] } | null
+  invoice_id?: number | null
+  paid_at?: string | null
+}
 
 export type ServiceState = 'done' | 'in_progress' | 'unpaid'
 

@@ -1,7 +1,14 @@
 import type { Flag } from './member'
 import { decimal, type Decimal } from './money'
 import { isMarketplaceOrderNumber, isRefusedOrderNumber } from './parcel-number'
-import { isCheckingUnfinished, isVacuumUnfinished, isWoodUnfinished } from './parcel-services'
+import {
+  isCheckingUnfinished,
+  isVacuumUnfinished,
+  isWoodUnfinished,
+  type ParcelPhoto,
+  type ParcelVacuumService,
+  type ParcelWood,
+} from './parcel-services'
 import { hasUnpaidStorage } from './parcel-storage'
 
 /** A parcel on its way through the warehouse. Dates are texts, the year first. */
@@ -105,53 +112,6 @@ export interface ParcelTrade {
   }[]
 }
 
-/** The checking service: photos or a video of the goods, paid before they are made. */
-export interface ParcelPhoto {
-  id: number
-  template_id?: number
-  name?: string
-  status?: 'pending' | 'paid' | 'complete'
-  is_paid?: Flag
-  total_price?: Decimal
-  total_pay?: Decimal
-  currency_code?: string
-  photo_quantity?: number
-  is_video?: number
-  attachments?: { photo?: string[]; video?: string[] } | null
-  processed_at?: string | null
-  complete_at?: string | null
-  cancelled_at?: string | null
-  paid_at?: string | null
-  invoice?: { id: number } | null
-}
-
-/** The wooden frame, paid once it is built. */
-export interface ParcelWood {
-  id: number
-  status?: 'processing' | 'unpaid' | 'paid' | 'refund'
-  processed_at?: string | null
-  paid_at?: string | null
-  total_price?: Decimal
-  currency_code?: string
-  attachments?: { pathname: string }[]
-  invoice?: { id: number } | null
-}
-
-/** The vacuum packing, priced and paid once it is done. */
-export interface ParcelVacuumService {
-  id: number
-  status?: 'pending' | 'unpaid' | 'paid'
-  /** "small", "medium" or "large", in any letter case. */
-  size?: string | null
-  quantity?: number | null
-  total_price?: Decimal
-  attachment?: string | null
-  /** The size before and after packing, each "length x width x height". */
-  remark?: { size?: string[] } | null
-  invoice_id?: number | null
-  paid_at?: string | null
-}
-
 /** What the warehouse's automatic identification saw. */
 export interface ParcelAiIdentify {
   image?: string | null
@@ -161,38 +121,6 @@ export interface ParcelAiIdentify {
 export interface ExpiredParcel {
   paid_at?: string | null
 }
-
-/** A category of goods. */
-export interface Item {
-  id: number
-  name: string
-  name_en: string
-  /** Words that tell the category from a marketplace title. */
-  keyword?: string[] | null
-  /** Words that find it in the chooser. */
-  keywords?: string | null
-}
-
-/** A courier that brings parcels to the warehouse; 999, "other", stands for all the rest. */
-export interface ParcelCourier {
-  id: number
-  code: string
-  name: string
-  name_en: string
-}
-
-/** What the warehouse can do with a parcel, with its price in ringgit. */
-export interface HandlingService {
-  id: number
-  name: string
-  image?: string | null
-  price?: Decimal
-  service_fee?: string | null
-  description?: string | null
-}
-
-/** One of the checking services to choose from. */
-export type ParcelPhotoTemplate = Omit<HandlingService, 'service_fee'>
 
 export const isToBeClaimed = (parcel: Parcel) => !parcel.member_id
 

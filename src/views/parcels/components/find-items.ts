@@ -1,5 +1,5 @@
 import type { Language } from '@/i18n'
-import type { Item } from '@/records/parcel'
+import type { Item } from '@/records/parcel-catalogue'
 
 /** English is searched by words, Chinese by characters: each has to occur somewhere, in any order. */
 export function findItems(items: Item[], search: string, language: Language) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import type { Item, Parcel } from '@/records/parcel'
+import type { Parcel } from '@/records/parcel'
+import type { Item } from '@/records/parcel-catalogue'
 import { emptyFields } from '@/records/parcel-fields'
 import {
   insuranceAfterChange,

@@ -1,5 +1,6 @@
 import { insurancePremium, isInsurable } from '@/records/parcel-services'
-import type { Item, Parcel } from '@/records/parcel'
+import type { Parcel } from '@/records/parcel'
+import type { Item } from '@/records/parcel-catalogue'
 import type { ParcelFields } from '@/records/parcel-fields'
 
 export type FormMode = 'new' | 'claim' | 'marketplace' | 'edit'

@@ -1,6 +1,6 @@
 import { t } from '@/i18n'
 import type { Flag } from '@/records/member'
-import type { HandlingService, Item, ParcelCourier, ParcelPhotoTemplate } from '@/records/parcel'
+import type { HandlingService, Item, ParcelCourier, ParcelPhotoTemplate } from '@/records/parcel-catalogue'
 import type { ParcelFields } from '@/records/parcel-fields'
 
 /** What there is to choose from. */

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import type { HandlingService } from '@/records/parcel'
+import type { HandlingService } from '@/records/parcel-catalogue'
 import type { ParcelFields } from '@/records/parcel-fields'
 import { vacuumPacking, woodenFrame, type Choosable } from './services'
 
