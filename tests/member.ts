@@ -38,6 +38,10 @@ export async function openApp({ phone = '', ...options }: Start = {}): Promise<P
   return page
 }
 
+/** Presses a button of the dialog on top. */
+export const answer = (page: Page, button: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name: button }).click()
+
 /** Signs a member in by phone and code, from the login screen. */
 export async function signIn(page: Page, phone = newPhone()) {
   await page.getByPlaceholder('Phone No / Email').fill(phone)

@@ -1,9 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp, signIn } from './member'
-
-const answer = (page: Page, button: string) =>
-  page.getByRole('alertdialog').getByRole('button', { name: button }).click()
+import { answer, openApp, signIn } from './member'
 
 /** Draws a finger sideways over the screen. */
 async function draw(page: Page, x: number, y: number, distance: number) {

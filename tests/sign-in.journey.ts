@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { newPhone, openApp, signIn } from './member'
+import { answer, newPhone, openApp, signIn } from './member'
 
 const stored = (page: Page, key: string) => page.evaluate((key) => localStorage.getItem(key), key)
 const screenIs = (page: Page, name: string) => page.waitForURL((url) => url.hash.startsWith(`#/${name}`))
@@ -13,14 +13,14 @@ test('a new member signs in, is still in after a restart, signs out and comes ba
   await page.reload()
   await screenIs(page, 'dashboard')
   await page.getByRole('button', { name: 'Logout' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Logout' }).click()
+  await answer(page, 'Logout')
   await screenIs(page, 'login')
   expect(await stored(page, 'token')).toBeNull()
 
   await page.getByPlaceholder('Phone No / Email').fill(`6${phone}@lumora.example`)
   await page.getByPlaceholder('Password').fill('wrong')
   await page.getByRole('button', { name: 'Login', exact: true }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
+  await answer(page, 'Ok')
   await page.getByPlaceholder('Password').fill('lumora123')
   await page.getByRole('button', { name: 'Login', exact: true }).click()
   await screenIs(page, 'dashboard')
@@ -33,7 +33,7 @@ test('signing out keeps the country, the language and the leave to read the clip
   await signIn(page)
   await page.evaluate(() => Object.assign(localStorage, { allowPaste: 'yes', redirectUrl: 'parcels' }))
   await page.getByRole('button', { name: 'Logout' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Logout' }).click()
+  await answer(page, 'Logout')
   await screenIs(page, 'login')
   expect(await page.evaluate(() => ({ ...localStorage }))).toEqual({
     countryCode: 'CN',
@@ -63,7 +63,7 @@ test('an account that was to be deleted is recovered', async () => {
   await page.reload()
   await screenIs(page, 'recover')
   await page.getByRole('button', { name: 'Recover Account' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Confirm' }).click()
+  await answer(page, 'Confirm')
   await screenIs(page, 'dashboard')
   await page.getByText('Account is recovered').waitFor()
 })
