@@ -27,6 +27,9 @@ function readBody(failure: unknown): Record<string, unknown> {
   }
 }
 
+/** The service accepted the call, and then said nothing that could be read. */
+export const isUnreadable = ({ status }: ReadFailure) => status >= 200 && status < 300
+
 /** Reads whatever a request was rejected with, also one without a JSON body. */
 export function readFailure(failure: unknown): ReadFailure {
   const body = readBody(failure)

@@ -1,6 +1,6 @@
 import { getCurrentScope, ref, type Ref } from 'vue'
 import { $http } from '@/api/client'
-import { readFailure, type ReadFailure } from '@/api/failure'
+import { isUnreadable, readFailure, type ReadFailure } from '@/api/failure'
 import { errorDialog, systemErrorDialog } from '@/helpers/dialogs'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
@@ -45,10 +45,10 @@ export function useOneTimeCode(form: Phone & { input: string | null }, errors: R
     }
   }
 
-  function refuse({ fields, status }: ReadFailure) {
+  function refuse(failure: ReadFailure) {
     isSent.value = false
-    // Accepted, but unreadable.
-    if (status >= 200 && status < 300) return systemErrorDialog()
+    if (isUnreadable(failure)) return systemErrorDialog()
+    const { fields } = failure
     if (!fields) return
     errors.value = fields
     // The service knows no member with this number, and tells so in these words only.

@@ -1,6 +1,6 @@
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
-import { readFailure } from '@/api/failure'
+import { isUnreadable, readFailure } from '@/api/failure'
 import { errorDialog, refusalText, systemErrorDialog } from '@/helpers/dialogs'
 import { useLatest } from '@/helpers/while-here'
 import { exists, t } from '@/i18n'
@@ -41,9 +41,9 @@ export function useSocialSignIn({ whileBusy, enter }: SignIn) {
 }
 
 function tellRefusal(cause: unknown, name: string) {
-  const { status, code } = readFailure(cause)
-  if (status >= 200 && status < 300) return systemErrorDialog()
-  if (status !== 400) return
-  const key = `auth.failed_type.${code}`
+  const failure = readFailure(cause)
+  if (isUnreadable(failure)) return systemErrorDialog()
+  if (failure.status !== 400) return
+  const key = `auth.failed_type.${failure.code}`
   errorDialog(t('swal.title.oops'), exists(key) ? t(key, { name }) : refusalText(), t('common.confirm'))
 }
