@@ -14,7 +14,7 @@ interface PagedListOptions<Row, Answer extends PagedAnswer> {
   load: (page: number) => Promise<Answer>
   rows: (answer: Answer) => Row[] | undefined
   /** Tells rows apart: one that slid to the next page meanwhile is not listed twice. */
-  rowKey?: (row: Row) => unknown
+  rowKey: (row: Row) => string | number
   /** Whether `halfEnd` on the very first page already ends the list; some lists ask for page 2 all the same. */
   halfEnd?: 'at-once' | 'after-first-page'
   /** Whether the next page is wanted at once; the list shows them all when none is wanted any more. */
@@ -43,8 +43,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   const refreshFailed = ref(false)
 
   function joined(before: Row[], received: Row[]) {
-    const known = new Set(options.rowKey && before.map(options.rowKey))
-    return [...before, ...received.filter((row) => !known.has(options.rowKey?.(row)))]
+    const known = new Set(before.map(options.rowKey))
+    return [...before, ...received.filter((row) => !known.has(options.rowKey(row)))]
   }
 
   /** Pages from `next` on, to follow the rows `before`. Nothing changes until they are there. */
@@ -106,7 +106,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   function remove(row: Row) {
     rows.value = rows.value.filter((other) => other !== row)
     // One that slid up over the edge of the next page comes with the last page, asked for again.
-    if (options.rowKey && !end.value) page.value = Math.max(page.value - 1, 1)
+    if (!end.value) page.value = Math.max(page.value - 1, 1)
   }
 
   return reactive({
@@ -117,6 +117,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     refreshing,
     failed,
     refreshFailed,
+    rowKey: options.rowKey,
     /** For `LongList`. */
     heights: markRaw(new RowHeights()),
     next,
