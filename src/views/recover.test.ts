@@ -1,6 +1,7 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogBoxes } from '@/helpers/dialogs'
+import { press } from '@/helpers/dialogs.testing'
 import { openPath, place } from '@/navigation'
 import * as http from '@/phone/http'
 import { store } from '@/store'
@@ -30,13 +31,11 @@ test.each<[object | undefined, string[], string]>([
     answer: Promise.resolve({ status: answer ? 200 : 500, body }),
   })
   await mount(Recover).get('.btn-success').trigger('click')
-  dialogBoxes.pop()!.okAction!()
-  await flushPromises()
+  await press('ok')
   expect([dialogBoxes.map((box) => box.body), place.name]).toEqual([texts, screen])
   expect(Boolean(store.member.terminated_at)).toBe(screen === 'recover')
 
   // Only an account that is gone for good signs out.
-  dialogBoxes[0]?.okAction?.()
-  await flushPromises()
+  if (texts.length > 0) await press('ok')
   expect(localStorage.getItem('token')).toBe(answer && 'account_deleted' in answer ? null : 'abc')
 })
