@@ -3,6 +3,23 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import prettier from 'eslint-config-prettier/flat'
 
+const vantStyles = {
+  group: ['vant/es/*/style/*', 'vant/lib/index.css'],
+  message:
+    "It restyles the whole page: import the control's own index.css and vant/es/style/css-variables.css.",
+}
+
+/** Forbids what lies above a layer. */
+const below = (files, ...above) => ({
+  files,
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      { patterns: [vantStyles, { group: above, message: 'It lies above this file: see CONTRIBUTING.md.' }] },
+    ],
+  },
+})
+
 export default ts.config(
   { ignores: ['dist/', 'dist-bare/', 'node_modules/'] },
   js.configs.recommended,
@@ -17,24 +34,18 @@ export default ts.config(
       'vue/multi-word-component-names': 'off',
       // Props carry the names that the service's records use.
       'vue/prop-name-casing': 'off',
-      'vue/attribute-hyphenation': 'off',
-      'vue/v-on-event-hyphenation': 'off',
+      'vue/attribute-hyphenation': ['error', 'never'],
+      'vue/v-on-event-hyphenation': ['error', 'never', { autofix: true }],
+      'vue/v-bind-style': ['error', 'shorthand', { sameNameShorthand: 'always' }],
       'vue/require-default-prop': 'off',
       'vue/no-v-html': 'error',
-      'no-restricted-imports': [
-        'error',
-        {
-          patterns: [
-            {
-              group: ['vant/es/*/style/*', 'vant/lib/index.css'],
-              message:
-                "It restyles the whole page: import the control's own index.css and vant/es/style/css-variables.css.",
-            },
-          ],
-        },
-      ],
+      'no-restricted-imports': ['error', { patterns: [vantStyles] }],
       // Widgets keep the names that screens know them by.
       'vue/component-definition-name-casing': 'off',
     },
   },
+  // Screens reach their own files by relative paths: "@/views" would be another feature's.
+  below(['src/views/**', 'src/components/**'], '@/views/**'),
+  below(['src/helpers/**', 'src/api/**', 'src/phone/**'], '@/views/**', '**/components/**'),
+  below(['src/records/**'], '@/**', '../**'),
 )
