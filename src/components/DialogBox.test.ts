@@ -22,7 +22,7 @@ test('OK acts at once, and once for a double press; Cancel acts when the box is 
   expect(asked.findAll('button').map((button) => button.text())).toEqual(['No', 'Yes'])
   expect(asked.get('p').text()).toBe('<b>All</b> of it')
   const [no, yes] = asked.findAll('button')
-  await yes!.trigger('click')
+  void yes!.trigger('click')
   await yes!.trigger('click')
   await no!.trigger('click')
   expect(okAction).toHaveBeenCalledOnce()
