@@ -5,12 +5,12 @@ import { isInsured, type ParcelPhoto } from './parcel-services'
 /** What the member fills in and, as it stands, what is sent: the service counts on every field. */
 export interface ParcelFields {
   track_no: string
-  courier_id: number | ''
-  item_id: number | ''
+  courier_id: number | '' | null
+  item_id: number | '' | null
   /** 0 or 1, as a text once the member chose it. */
   is_sensitive: number | string
   price: Decimal
-  quantity: number | string
+  quantity: Decimal
   services: number[]
   /** The chosen checking service; null once it was taken back. */
   parcel_photo: number | '' | null
@@ -19,7 +19,7 @@ export interface ParcelFields {
   freight_destination: 'sea' | 'sea_em' | 'sea_sg' | '' | null
   parcel_wood: boolean | ''
   parcel_vacuum_service: boolean | ''
-  remark: string
+  remark: string | null
   is_not_add_taobao_order: boolean | 0
   /** The premium while the insurance is ticked. */
   return_shipping_insurance: Decimal
@@ -46,19 +46,22 @@ export const emptyFields = (): ParcelFields => ({
   return_shipping_insurance: null,
 })
 
+/** An empty field goes back as it came; even one that the service left out is sent. */
+const asItCame = <Value>(value: Value | undefined) => (value === undefined ? '' : value)
+
 export const fieldsOf = (parcel: Parcel): ParcelFields => ({
   ...emptyFields(),
   track_no: parcel.track_no,
-  courier_id: parcel.courier_id ?? '',
-  item_id: parcel.item_id ?? '',
+  courier_id: asItCame(parcel.courier_id),
+  item_id: asItCame(parcel.item_id),
   is_sensitive: parcel.is_sensitive ? 1 : 0,
-  price: parcel.price ?? '',
-  quantity: parcel.quantity ?? '',
+  price: asItCame(parcel.price),
+  quantity: asItCame(parcel.quantity),
   services: (parcel.services ?? []).map(({ service_id }) => service_id),
   parcel_photo: parcel.parcel_photo?.template_id ?? null,
   parcel_photo_detail: parcel.parcel_photo ?? null,
   parcel_wood: Boolean(parcel.parcel_wood) || '',
   parcel_vacuum_service: Boolean(parcel.parcel_vacuum_service) || '',
-  remark: parcel.remark ?? '',
+  remark: asItCame(parcel.remark),
   return_shipping_insurance: isInsured(parcel) ? parcel.return_shipping_insurance! : null,
 })

@@ -144,7 +144,7 @@ test('an edited parcel is sent as it was loaded, with what the member changed', 
     services: [7],
     parcel_photo: 2,
     parcel_photo_detail: parcel.parcel_photo,
-    remark: '',
+    remark: null,
     return_shipping_insurance: '30.00',
   })
   expect(fields).toHaveLength(16)
