@@ -30,8 +30,9 @@ test('a member ticks parcels far down, looks into one, and comes back to the sam
     await loaded
   }
   // Cards far from the screen come and go: each is known by its number.
-  const boxes = await page.locator('[data-parcel] input:enabled').all()
-  const [first, second] = await Promise.all(boxes.map((box) => box.getAttribute('aria-label')))
+  const boxes = page.locator('[data-parcel] input:enabled')
+  await expect.poll(() => boxes.count()).toBeGreaterThan(1)
+  const [first, second] = await boxes.evaluateAll((all) => all.map((box) => box.getAttribute('aria-label')))
   await page.getByLabel(first!, { exact: true }).check()
   await page.getByLabel(second!, { exact: true }).check()
   const totals = await selection(page).innerText()
