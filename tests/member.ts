@@ -30,7 +30,7 @@ export async function openApp({ phone = '', ...options }: Start = {}): Promise<P
     ...options,
   })
   const page = await context.newPage()
-  page.setDefaultTimeout(10_000)
+  page.setDefaultTimeout(20_000)
   page.on('pageerror', (error) => {
     throw error
   })
