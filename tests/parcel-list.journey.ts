@@ -29,10 +29,10 @@ test('a member ticks parcels far down, looks into one, and comes back to the sam
     await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
     await loaded
   }
-  // Cards far from the screen come and go: each is known by its number.
+  // Cards come and go: each is known by its number.
   const boxes = page.locator('[data-parcel] input:enabled')
   await expect.poll(() => boxes.count()).toBeGreaterThan(1)
-  const [first, second] = await boxes.evaluateAll((all) => all.map((box) => box.getAttribute('aria-label')))
+  const [first, second] = await boxes.evaluateAll((all) => all.slice(-2).map((box) => box.ariaLabel))
   await page.getByLabel(first!, { exact: true }).check()
   await page.getByLabel(second!, { exact: true }).check()
   const totals = await selection(page).innerText()
@@ -57,6 +57,27 @@ test('far down the list, the form still opens at its top', async () => {
   await page.getByRole('button', { name: 'New Parcel' }).click()
   await page.getByLabel('Tracking No').waitFor()
   await expect.poll(() => page.evaluate(() => scrollY)).toBe(0)
+})
+
+test.each([
+  ['fails', { status: 500, json: {} }],
+  ['brings nothing new', { json: { parcels: [] } }],
+])('a next page that %s is asked for when the member scrolls, and not again and again', async (_, answer) => {
+  const page = await openParcels()
+  let asked = 0
+  await page.route(/parcels\?page=[2-9]/, (route) => (asked++, route.fulfill(answer)))
+  const scrollDown = async () => {
+    await page.evaluate(() => scrollTo(0, 0))
+    await page.waitForTimeout(200)
+    for (let step = 0; step < 20; step++) await page.mouse.wheel(0, 500)
+    await page.waitForTimeout(500)
+  }
+  await scrollDown()
+  const before = asked
+  await scrollDown()
+  expect(before).toBeGreaterThan(0)
+  expect(asked).toBeGreaterThan(before)
+  expect(asked).toBeLessThan(7)
 })
 
 test('a search that finds nothing offers to add the number', async () => {

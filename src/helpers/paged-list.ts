@@ -44,7 +44,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
 
   function joined(before: Row[], received: Row[]) {
     const known = new Set(before.map(options.rowKey))
-    return [...before, ...received.filter((row) => !known.has(options.rowKey(row)))]
+    const added = received.filter((row) => !known.has(options.rowKey(row)))
+    return added.length > 0 ? [...before, ...added] : before
   }
 
   /** Pages from `next` on, to follow the rows `before`. Nothing changes until they are there. */

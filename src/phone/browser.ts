@@ -62,11 +62,15 @@ class Shortcuts extends WebPlugin {
 }
 
 class Clipboard extends WebPlugin {
+  private copied = ''
+  /** What `window.phone` was given, or else what lies on the desk's own clipboard. */
   async read() {
-    return { type: 'text/plain', value: phone.clipboard }
+    const isGiven = phone.clipboard !== this.copied
+    const onDesk = isGiven ? undefined : await navigator.clipboard?.readText().catch(() => undefined)
+    return { type: 'text/plain', value: onDesk ?? phone.clipboard }
   }
   async write({ string = '' }: { string?: string }) {
-    phone.clipboard = string
+    this.copied = phone.clipboard = string
     // The desk's own clipboard too, where the browser allows it.
     await navigator.clipboard?.writeText(string).catch(() => {})
   }

@@ -8,7 +8,7 @@ export const isMarketplaceOrderNumber = (parcel: Parcel) =>
 
 /** By the service's own count, which decides what may be shipped and serviced. */
 export const isRefusedOrderNumber = (parcel: Parcel) =>
-  Boolean(parcel.track_no_regex) && parcel.track_no_length === 19
+  Boolean(parcel.track_no_regex) && Number(parcel.track_no_length) === 19
 
 /** For a number that is being typed. */
 export const looksLikeOrderNumber = (trackNo: string) => /^\d{19}$/.test(trackNo)
