@@ -64,7 +64,7 @@ export function parcelBadges(parcel: Parcel): Badge[] {
   return badges.filter((badge) => !!badge)
 }
 
-const statusIcon = (status = '') => {
+const statusIcon = (status: string) => {
   if (status.includes('waiting')) return 'far fa-clock'
   if (status.includes('received')) return 'far fa-circle-check'
   return /expired|destroyed/.test(status) ? 'fas fa-ban' : 'fas fa-truck'
@@ -74,4 +74,4 @@ const statusIcon = (status = '') => {
 export const statusBadge = (parcel: Parcel) =>
   isPendingClaim(parcel)
     ? { icon: 'fas fa-circle-exclamation', text: t('parcels.ai_identify.ai_identified') }
-    : { icon: statusIcon(parcel.status), text: t(`parcels.statuses.${parcel.status}`) }
+    : { icon: statusIcon(parcel.status ?? ''), text: parcel.status ? t(`parcels.statuses.${parcel.status}`) : '' }
