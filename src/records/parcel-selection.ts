@@ -49,7 +49,8 @@ export const directDeliveryPrice = (parcel: Parcel, mode: DirectDeliveryMode) =>
 export function directDeliveryModes(parcel: Parcel): DirectDeliveryMode[] {
   const weight = decimal(parcel.weight)
   const isMeasured = decimal(parcel.size_length) > 0
-  if (isToBeClaimed(parcel) || Number(parcel.stock) !== 1 || !weight || (!isMeasured && weight > 500)) return []
+  if (isToBeClaimed(parcel) || Number(parcel.stock) !== 1 || !weight || (!isMeasured && weight > 500))
+    return []
 
   return (['air', 'sea'] as const).filter((mode) => {
     const price = decimal(directDeliveryPrice(parcel, mode))

@@ -74,4 +74,7 @@ const statusIcon = (status: string) => {
 export const statusBadge = (parcel: Parcel) =>
   isPendingClaim(parcel)
     ? { icon: 'fas fa-circle-exclamation', text: t('parcels.ai_identify.ai_identified') }
-    : { icon: statusIcon(parcel.status ?? ''), text: parcel.status ? t(`parcels.statuses.${parcel.status}`) : '' }
+    : {
+        icon: statusIcon(parcel.status ?? ''),
+        text: parcel.status ? t(`parcels.statuses.${parcel.status}`) : '',
+      }
