@@ -97,6 +97,20 @@ test('after a removal the row that slid up to the last page is not missed, and n
   expect(list.rows).toEqual([2, 3])
 })
 
+test('a row taken out while a page is on its way stays out, and the one that slid up is not missed', async () => {
+  const { list, asked } = listOf()
+  void list.next()
+  await asked[0]!.answer({ rows: [1, 2] })
+  void list.next()
+  list.remove(1)
+  await asked[1]!.answer({ rows: [4], halfEnd: true })
+  expect(list.rows).toEqual([2, 4])
+  void list.next()
+  await asked[2]!.answer({ rows: [3, 4], halfEnd: true })
+  expect(asked[2]!.page).toBe(2)
+  expect(list.rows).toEqual([2, 4, 3])
+})
+
 test('nothing happens once the screen is gone', async () => {
   const { list, asked, scope } = listOf()
   void list.next()

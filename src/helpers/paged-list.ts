@@ -42,38 +42,44 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   /** The rows are those from before the latest refresh. */
   const refreshFailed = ref(false)
 
+  /** Rows that were taken out: an answer from before may still hold them. */
+  const gone = new Set<string | number>()
+
   function joined(before: Row[], received: Row[]) {
-    const known = new Set(before.map(options.rowKey))
+    const known = new Set([...gone, ...before.map(options.rowKey)])
     const added = received.filter((row) => !known.has(options.rowKey(row)))
     return added.length > 0 ? [...before, ...added] : before
   }
 
-  /** Pages from `next` on, to follow the rows `before`. Nothing changes until they are there. */
-  async function ask(next = page.value, before = rows.value) {
-    const isRefresh = before !== rows.value
+  /** Pages from the next one on, or from the first one on in place of all rows. Nothing changes until they are there. */
+  async function ask(isRenewal = false) {
+    const first = isRenewal ? 1 : page.value
+    let next = first
+    let received: Row[] = []
     busy.value = true
     failed.value = false
-    if (isRefresh) refreshFailed.value = false
+    if (isRenewal) refreshFailed.value = false
     try {
       for (let isWanted = true; isWanted;) {
         const answer = await latest(options.load(next))
         let isOver = Boolean(answer.end)
         if (!answer.end) {
-          before = joined(before, options.rows(answer) ?? [])
+          received = joined(received, options.rows(answer) ?? [])
           isOver = Boolean(answer.halfEnd) && (next > 1 || options.halfEnd !== 'after-first-page')
           next++
         }
         isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver
         if (!isWanted) {
-          rows.value = before
-          page.value = next
-          end.value = isOver
+          const isShorter = !isRenewal && page.value < first
+          rows.value = joined(isRenewal ? [] : rows.value, received)
+          page.value = isShorter ? next - 1 : next
+          end.value = isOver && !isShorter
         }
         await options.answered?.(answer)
       }
     } catch {
-      refreshFailed.value = isRefresh
-      failed.value = !isRefresh || rows.value.length === 0
+      refreshFailed.value = isRenewal
+      failed.value = !isRenewal || rows.value.length === 0
     }
     busy.value = false
     refreshing.value = false
@@ -101,10 +107,11 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   }
 
   /** The same without a sign of it. */
-  const renew = () => ask(1, [])
+  const renew = () => ask(true)
 
   /** Takes a row out that is gone. */
   function remove(row: Row) {
+    gone.add(options.rowKey(row))
     rows.value = rows.value.filter((other) => other !== row)
     // One that slid up over the edge of the next page comes with the last page, asked for again.
     if (!end.value) page.value = Math.max(page.value - 1, 1)

@@ -116,6 +116,21 @@ test('a search asks once the member pauses; without a hit it offers to add the n
   expect(open).toHaveBeenLastCalledWith('create-parcel', { params: { reserve_track_no: 'SF99' } })
 })
 
+test('a search without a hit says nothing to a member who types on', async () => {
+  const { list, searchFor } = openList()
+  await list.next()
+  let answer!: (nothing: object) => void
+  get.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  searchFor('SF')
+  await vi.advanceTimersByTimeAsync(1500)
+  searchFor('SF5')
+  answer({ end: true, no_parcel: true, search: 'SF' })
+  await settled()
+  expect(shownDialog()).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(asked().at(-1)).toBe('parcels?page=1&search=SF5')
+})
+
 test('a member without any parcel is led to the form, and sees no empty list before it', async () => {
   get.mockResolvedValue({ end: true, search: '' })
   vi.mocked(replace).mockReturnValueOnce(new Promise(() => {}))

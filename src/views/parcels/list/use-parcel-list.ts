@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { nextTick, reactive, ref } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
@@ -42,11 +42,13 @@ export function useParcelList() {
   const is_clear = ref(false)
   /** How far the list is renewed on the way back; 0 once that is done. */
   let pageToReach = place?.page ?? 0
+  let searched = ''
 
   const list = usePagedList<Parcel, ParcelsAnswer>({
     load(page) {
       const status = currentStatus.value === 'all' ? undefined : currentStatus.value
-      return $http.get(`parcels${query({ page, status, search: searchinput.value })}`)
+      searched = searchinput.value
+      return $http.get(`parcels${query({ page, status, search: searched })}`)
     },
     rows: (answer) => answer.parcels,
     rowKey: (parcel) => parcel.id,
@@ -55,7 +57,8 @@ export function useParcelList() {
     answered(answer) {
       Object.assign(counts, answer.record)
       selection.selectEnd.value = Boolean(answer.end || answer.halfEnd)
-      if (answer.end) return settleEnd(answer)
+      // Whoever types on is not told what became of half a number.
+      if (answer.end && searched === searchinput.value) return settleEnd(answer)
     },
   })
   const selection = useSelection(list, stored?.selected)
@@ -85,12 +88,17 @@ export function useParcelList() {
       t('common.cancel'),
     )
     searchFor('')
-    emptySearchBox()
+    void emptySearchBox()
   }
 
-  function emptySearchBox() {
+  let stopClearing = () => {}
+  async function emptySearchBox() {
+    stopClearing()
+    is_clear.value = false
+    stopClearing = after(2000, () => (is_clear.value = false))
+    // The header hears of every change to true.
+    await nextTick()
     is_clear.value = true
-    after(2000, () => (is_clear.value = false))
   }
 
   function restart() {
@@ -140,7 +148,7 @@ export function useParcelList() {
       currentStatus.value = 'all'
       // Whoever deletes what the search has found need not be told that it's no longer there.
       searchinput.value = ''
-      emptySearchBox()
+      void emptySearchBox()
       void list.restart()
     },
     serviceCancelled: () => void list.restart(),
