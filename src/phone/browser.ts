@@ -5,6 +5,7 @@
 import { WebPlugin } from '@capacitor/core'
 import { settings } from '@/settings'
 import { $platform } from './device'
+import './finger'
 import type { PingTarget } from './ping'
 import type { PushPayload } from './push'
 import type { Shortcut } from './shortcuts'
