@@ -59,13 +59,10 @@ test('far down the list, the form still opens at its top', async () => {
   await expect.poll(() => page.evaluate(() => scrollY)).toBe(0)
 })
 
-test.each([
-  ['fails', { status: 500, json: {} }],
-  ['brings nothing new', { json: { parcels: [] } }],
-])('a next page that %s is asked for when the member scrolls, and not again and again', async (_, answer) => {
+test('a next page that fails is asked for when the member scrolls, and not again and again', async () => {
   const page = await openParcels()
   let asked = 0
-  await page.route(/parcels\?page=[2-9]/, (route) => (asked++, route.fulfill(answer)))
+  await page.route(/parcels\?page=[2-9]/, (route) => (asked++, route.fulfill({ status: 500, json: {} })))
   const scrollDown = async () => {
     await page.evaluate(() => scrollTo(0, 0))
     await page.waitForTimeout(200)

@@ -111,6 +111,16 @@ test('a row taken out while a page is on its way stays out, and the one that sli
   expect(list.rows).toEqual([2, 4, 3])
 })
 
+test('a list whose end is never told ends with the second page that brings nothing new', async () => {
+  const { list, asked } = listOf()
+  for (const page of [0, 1, 2]) {
+    expect(list.end).toBe(false)
+    void list.next()
+    await asked[page]!.answer({ rows: [1, 2] })
+  }
+  expect([list.rows, list.end]).toEqual([[1, 2], true])
+})
+
 test('nothing happens once the screen is gone', async () => {
   const { list, asked, scope } = listOf()
   void list.next()

@@ -42,20 +42,25 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   /** The rows are those from before the latest refresh. */
   const refreshFailed = ref(false)
 
-  /** Rows that were taken out: an answer from before may still hold them. */
+  /** Rows taken out since the list was last asked for as a whole: a page may still hold them. */
   const gone = new Set<string | number>()
 
   function joined(before: Row[], received: Row[]) {
     const known = new Set([...gone, ...before.map(options.rowKey)])
-    const added = received.filter((row) => !known.has(options.rowKey(row)))
-    return added.length > 0 ? [...before, ...added] : before
+    return [...before, ...received.filter((row) => !known.has(options.rowKey(row)))]
   }
+
+  /** Pages in a row without anything new. */
+  let emptyPages = 0
 
   /** Pages from the next one on, or from the first one on in place of all rows. Nothing changes until they are there. */
   async function ask(isRenewal = false) {
     const first = isRenewal ? 1 : page.value
+    if (first === 1) emptyPages = 0
+    if (isRenewal || rows.value.length === 0) gone.clear()
     let next = first
     let received: Row[] = []
+    const all = () => joined(isRenewal ? [] : rows.value, received)
     busy.value = true
     failed.value = false
     if (isRenewal) refreshFailed.value = false
@@ -64,14 +69,18 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         const answer = await latest(options.load(next))
         let isOver = Boolean(answer.end)
         if (!answer.end) {
+          const count = all().length
           received = joined(received, options.rows(answer) ?? [])
+          emptyPages = all().length > count ? 0 : emptyPages + 1
           isOver = Boolean(answer.halfEnd) && (next > 1 || options.halfEnd !== 'after-first-page')
+          // A service that never tells the end is not asked for ever.
+          isOver ||= emptyPages > 1
           next++
         }
         isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver
         if (!isWanted) {
           const isShorter = !isRenewal && page.value < first
-          rows.value = joined(isRenewal ? [] : rows.value, received)
+          rows.value = all()
           page.value = isShorter ? next - 1 : next
           end.value = isOver && !isShorter
         }
