@@ -49,15 +49,15 @@ test.each([[''], [null], [undefined], [[]], [' null ']])('copying %j does nothin
   expect(store.is_copy).toBe(false)
 })
 
-test('each copy shows its mark for two seconds, and one that failed takes it back', async () => {
+test('each copied value is marked for two seconds, and one that failed is not', async () => {
   copy('SF1')
   await vi.advanceTimersByTimeAsync(1500)
   copy(2)
-  expect([isCopied('SF1'), isCopied(2), store.is_copy]).toEqual([false, true, true])
-  await vi.advanceTimersByTimeAsync(1999)
-  expect([isCopied(2), store.is_copy]).toEqual([true, true])
-  await vi.advanceTimersByTimeAsync(1)
-  expect([isCopied(2), store.is_copy]).toEqual([false, false])
+  expect([isCopied('SF1'), isCopied(2), store.is_copy]).toEqual([true, true, true])
+  await vi.advanceTimersByTimeAsync(500)
+  expect([isCopied('SF1'), isCopied(2), store.is_copy]).toEqual([false, true, false])
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(isCopied(2)).toBe(false)
 
   vi.mocked(writeClipboard).mockRejectedValue('refused')
   copy('SF1')

@@ -9,19 +9,22 @@ import { hideSheet, showSheet } from './sheets'
 
 const MARK_SHOWN = 2000
 
-const copied = ref<string>()
-let markTimer: ReturnType<typeof setTimeout> | undefined
+const copied = ref<string[]>([])
 
 type Copyable = string | number | null | undefined
 
 /** Whether this value was copied a moment ago: its copy icon is solid then. */
-export const isCopied = (value: Copyable) => copied.value !== undefined && copied.value === String(value)
+export const isCopied = (value: Copyable) => copied.value.includes(String(value))
 
-function mark(value?: string) {
-  clearTimeout(markTimer)
-  copied.value = value
-  store.setIsCopy(value !== undefined)
-  if (value !== undefined) markTimer = setTimeout(mark, MARK_SHOWN)
+function mark(value: string) {
+  copied.value.push(value)
+  store.setIsCopy(true)
+  setTimeout(unmark, MARK_SHOWN, value)
+}
+
+function unmark(value: string) {
+  copied.value = copied.value.filter((other) => other !== value)
+  store.setIsCopy(false)
 }
 
 /** Puts a value on the clipboard, of a list its first, and says so for two seconds. */
@@ -31,7 +34,7 @@ export function copy(value: Copyable | Copyable[]) {
   const text = wanted.replaceAll('null', '').replace(/\s{2,}/g, ' ')
   if (!text.trim()) return
   mark(wanted)
-  writeClipboard(text).catch(() => mark())
+  writeClipboard(text).catch(() => unmark(wanted))
 }
 
 const itemSheet = 'taobaoItemDetailModal'
