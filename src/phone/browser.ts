@@ -63,24 +63,35 @@ class Shortcuts extends WebPlugin {
 }
 
 class Clipboard extends WebPlugin {
-  private copied = ''
-  /** What `window.phone` was given, or else what lies on the desk's own clipboard. */
+  /** What the app copied; another text in `phone.clipboard` was put there to play with. */
+  private own = ''
+
   async read() {
-    const isGiven = phone.clipboard !== this.copied
-    const onDesk = isGiven ? undefined : await navigator.clipboard?.readText().catch(() => undefined)
-    return { type: 'text/plain', value: onDesk ?? phone.clipboard }
+    const isPlayed = phone.clipboard !== this.own
+    return { type: 'text/plain', value: isPlayed ? phone.clipboard : await this.readDesk() }
   }
   async write({ string = '' }: { string?: string }) {
-    this.copied = phone.clipboard = string
+    phone.clipboard = this.own = string
     // The desk's own clipboard too, where the browser allows it.
     await navigator.clipboard?.writeText(string).catch(() => {})
+  }
+  private async readDesk() {
+    try {
+      const { state } = await navigator.permissions.query({ name: 'clipboard-read' as PermissionName })
+      // Only a tap may make the browser ask.
+      if (state === 'granted' || navigator.userActivation.isActive)
+        return await navigator.clipboard.readText()
+    } catch {
+      // Not allowed.
+    }
+    return phone.clipboard
   }
 }
 
 class ClipboardPatterns extends WebPlugin {
   async detect() {
-    const isLink = /https?:\/\//.test(phone.clipboard)
-    return { patterns: isLink ? ['ProbableWebURL', 'Link', 'FlightNumber'] : [] }
+    const { value } = await plugins.Clipboard.read()
+    return { patterns: /https?:\/\//.test(value) ? ['ProbableWebURL', 'Link', 'FlightNumber'] : [] }
   }
 }
 
@@ -209,3 +220,5 @@ declare global {
   }
 }
 window.phone = phone
+
+document.addEventListener('visibilitychange', () => (document.hidden ? phone.pause() : phone.resume()))
