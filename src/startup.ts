@@ -33,6 +33,12 @@ const step = (run: () => unknown) =>
     .then(run)
     .catch(() => {})
 
+declare global {
+  interface Window {
+    handleOpenURL: (text: string) => void
+  }
+}
+
 /** What the app does once the phone is ready. */
 export function onDeviceReady() {
   localStorage.removeItem('mercato-cart')
@@ -40,6 +46,8 @@ export function onDeviceReady() {
   void step(() => onBackButton(onBack))
   void step(installShortcuts)
   void step(() => onResume(() => void step(onAppResume)))
+  // Some phones call it by its name when the app's own scheme opens the app.
+  window.handleOpenURL = (text) => void step(() => handleOpenURL(text))
   void step(listenForAddresses)
   void step(installedVersion)
   void step(settleCountry)
