@@ -6,14 +6,12 @@ import { onSessionEnded } from './api/client'
 import { endVisit } from './helpers/member'
 import { i18n, loadAllTexts, startTranslations } from './i18n'
 import { router } from './navigation'
-import { isPhone } from './phone/bridge'
+import './phone/stand-in'
 import { onDeviceReady } from './startup'
 import { session } from './session'
 import { pinia } from './store'
 // The first screen comes with the first script.
 import './views/splash.vue'
-
-if (!isPhone) void import('./phone/browser')
 
 onSessionEnded(() => void endVisit())
 

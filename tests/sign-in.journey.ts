@@ -102,7 +102,6 @@ test('a shortcut pressed on the splash opens over the dashboard', async () => {
   const page = await openApp()
   await signIn(page)
   await page.reload()
-  await page.waitForFunction(() => window.phone)
   await page.evaluate(() => window.phone!.shortcut('shipments'))
   await screenIs(page, 'shipments')
   await page.evaluate(() => window.phone!.back())

@@ -1,7 +1,4 @@
-/*
- * What the phone does, done by a browser: every plugin's browser version, and `window.phone`, which plays the
- * phone's part. Never loaded on a phone.
- */
+/* What the phone does, done by a browser: every plugin's browser version. Never loaded on a phone. */
 import { WebPlugin } from '@capacitor/core'
 import { settings } from '@/settings'
 import { $platform } from './device'
@@ -9,6 +6,7 @@ import './finger'
 import type { PingTarget } from './ping'
 import type { PushPayload } from './push'
 import type { Shortcut } from './shortcuts'
+import { phone } from './stand-in'
 
 const wish = new URLSearchParams(location.search)
 
@@ -189,36 +187,5 @@ export const plugins = {
   Push: new Push(),
 }
 export type BrowserPlugins = typeof plugins
-
-const phone = {
-  resume: () => plugins.App.tell('resume'),
-  pause: () => plugins.App.tell('pause'),
-  back: () => plugins.App.tell('backButton', { canGoBack: true }),
-  /** A web link or an address of the app's own scheme opens the app. */
-  openLink: (url: string) => plugins.App.tell('appUrlOpen', { url }, true),
-  /** Presses a home-screen shortcut. */
-  shortcut: (key: string) => plugins.Shortcuts.press(key),
-  /** The running scan, or else the next one, reads this text. */
-  scan: (text: string) => plugins.Scanner.answer(text),
-  /** The member taps a notification. */
-  push: (payload: PushPayload) => plugins.Push.tap(payload),
-  clipboard: '',
-  /** Hosts that time out. */
-  unreachable: [] as string[],
-
-  /** What the app asked of the phone. */
-  shortcuts: [] as Shortcut[],
-  opened: [] as string[],
-  shared: [] as unknown[],
-  exited: false,
-  googleDisconnected: false,
-}
-
-declare global {
-  interface Window {
-    phone?: typeof phone
-  }
-}
-window.phone = phone
 
 document.addEventListener('visibilitychange', () => (document.hidden ? phone.pause() : phone.resume()))

@@ -1,0 +1,42 @@
+/*
+ * `window.phone` plays the phone's part in a browser. It is there with the first script; what it drives, the
+ * plugins' browser versions, comes a moment later and never on a phone.
+ */
+import { isPhone } from './bridge'
+import type { BrowserPlugins } from './browser'
+import type { PushPayload } from './push'
+import type { Shortcut } from './shortcuts'
+
+const plugins = isPhone ? undefined : import('./browser').then((browser) => browser.plugins)
+const use = (run: (plugins: BrowserPlugins) => void) => void plugins?.then(run)
+
+export const phone = {
+  resume: () => use(({ App }) => App.tell('resume')),
+  pause: () => use(({ App }) => App.tell('pause')),
+  back: () => use(({ App }) => App.tell('backButton', { canGoBack: true })),
+  /** A web link or an address of the app's own scheme opens the app. */
+  openLink: (url: string) => use(({ App }) => App.tell('appUrlOpen', { url }, true)),
+  /** Presses a home-screen shortcut. */
+  shortcut: (key: string) => use(({ Shortcuts }) => Shortcuts.press(key)),
+  /** The running scan, or else the next one, reads this text. */
+  scan: (text: string) => use(({ Scanner }) => Scanner.answer(text)),
+  /** The member taps a notification. */
+  push: (payload: PushPayload) => use(({ Push }) => Push.tap(payload)),
+  clipboard: '',
+  /** Hosts that time out. */
+  unreachable: [] as string[],
+
+  /** What the app asked of the phone. */
+  shortcuts: [] as Shortcut[],
+  opened: [] as string[],
+  shared: [] as unknown[],
+  exited: false,
+  googleDisconnected: false,
+}
+
+declare global {
+  interface Window {
+    phone?: typeof phone
+  }
+}
+if (!isPhone) window.phone = phone
