@@ -1,6 +1,6 @@
 import { defineComponent, h, type PropType, type VNode } from 'vue'
 
-/** A component of its own, so that scrolling draws the new rows and leaves the others alone. */
+/** A component and a box of its own, so that scrolling draws the new rows and leaves the others alone. */
 export const LongListRow = defineComponent({
   props: {
     row: { type: null, required: true },
@@ -9,6 +9,6 @@ export const LongListRow = defineComponent({
   },
   render() {
     const { row, index } = this
-    return h('div', { style: 'display: flow-root' }, this.draw({ row: row as never, index }))
+    return h('div', { style: 'contain: content' }, this.draw({ row: row as never, index }))
   },
 })
