@@ -151,7 +151,11 @@ export function useParcelList() {
       void emptySearchBox()
       void list.restart()
     },
-    serviceCancelled: () => void list.restart(),
+    serviceCancelled() {
+      // The member stays at the card that can be ticked now.
+      pageToReach = list.page
+      void list.renew()
+    },
   }
 
   if (place) {
