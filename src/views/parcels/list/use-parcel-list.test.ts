@@ -164,3 +164,15 @@ test('once the last parcel under a filter is deleted, all are shown, whatever wa
     'parcels?page=1',
   ])
 })
+
+test('after a cancelled service the list is asked for anew, and the member stays where they are', async () => {
+  const { list, screen } = openList()
+  await list.next()
+  await list.next()
+  get.mockClear()
+  screen.serviceCancelled!()
+  expect(list.rows).toHaveLength(2)
+  await settled()
+  expect(asked()).toEqual(['parcels?page=1', 'parcels?page=2'])
+  expect(list.rows).toHaveLength(2)
+})
