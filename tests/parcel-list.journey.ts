@@ -24,11 +24,10 @@ async function search(page: Page, number: string) {
 
 test('a member ticks parcels far down, looks into one, and comes back to the same place', async () => {
   const page = await openParcels()
-  for (const number of [2, 3]) {
-    const loaded = page.waitForResponse((answer) => answer.url().includes(`parcels?page=${number}`))
-    await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
-    await loaded
-  }
+  await page.waitForFunction(() => {
+    scrollTo(0, document.documentElement.scrollHeight)
+    return performance.getEntriesByType('resource').some(({ name }) => name.includes('parcels?page=3'))
+  })
   // Cards come and go: each is known by its number.
   const boxes = page.locator('[data-parcel] input:enabled')
   await expect.poll(() => boxes.count()).toBeGreaterThan(1)
