@@ -59,8 +59,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     if (first === 1) emptyPages = 0
     if (isRenewal || rows.value.length === 0) gone.clear()
     let next = first
-    let received: Row[] = []
-    const all = () => joined(isRenewal ? [] : rows.value, received)
+    const received: Row[] = []
     busy.value = true
     failed.value = false
     if (isRenewal) refreshFailed.value = false
@@ -68,10 +67,13 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
       for (let isWanted = true; isWanted;) {
         const answer = await latest(options.load(next))
         let isOver = Boolean(answer.end)
+        // Some may have been taken out while the service was asked.
+        let all = joined(isRenewal ? [] : rows.value, received)
         if (!answer.end) {
-          const count = all().length
-          received = joined(received, options.rows(answer) ?? [])
-          emptyPages = all().length > count ? 0 : emptyPages + 1
+          const count = all.length
+          all = joined(all, options.rows(answer) ?? [])
+          received.push(...all.slice(count))
+          emptyPages = all.length > count ? 0 : emptyPages + 1
           isOver = Boolean(answer.halfEnd) && (next > 1 || options.halfEnd !== 'after-first-page')
           // A service that never tells the end is not asked for ever.
           isOver ||= emptyPages > 1
@@ -80,7 +82,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver
         if (!isWanted) {
           const isShorter = !isRenewal && page.value < first
-          rows.value = all()
+          rows.value = all
           page.value = isShorter ? next - 1 : next
           end.value = isOver && !isShorter
         }
