@@ -27,8 +27,9 @@ function readBody(failure: unknown): Record<string, unknown> {
   }
 }
 
-/** The service accepted the call, and then said nothing that could be read. */
-export const isUnreadable = ({ status }: ReadFailure) => status >= 200 && status < 300
+/** The service gives a reason for its no: messages for the fields, a code, or texts of its own. */
+export const isRefusal = ({ status, fields, body }: ReadFailure) =>
+  status >= 400 && status < 500 && Boolean(fields || body.error)
 
 /** Reads whatever a request was rejected with, also one without a JSON body. */
 export function readFailure(failure: unknown): ReadFailure {

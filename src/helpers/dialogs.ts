@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
-import { readFailure } from '@/api/failure'
-import { t } from '@/i18n'
+import { isRefusal, readFailure, type ReadFailure } from '@/api/failure'
+import { exists, t } from '@/i18n'
+import { session } from '@/session'
 
 export interface DialogBox {
   number: number
@@ -29,13 +30,31 @@ export function errorDialog(
   dialogBoxes.push({ number: ++lastNumber, title, body, okText, okAction, cancelText, cancelAction })
 }
 
-/** The text for a refusal's code; a failure without one has a text of its own. */
-export const refusalText = (code?: string) => t(`swal.text.${code ?? 'system_error'}`)
+/** The text for a refusal's code; one that is missing or unknown is the system's error. */
+export const refusalText = (code?: string) =>
+  t(code && exists(`swal.text.${code}`) ? `swal.text.${code}` : 'swal.text.system_error')
 
 /** For a failure that says nothing the member could act on. */
 export const systemErrorDialog = () => errorDialog(t('swal.title.oops'), refusalText(), t('common.ok'))
 
 /** Tells the member why the service refused, whatever the answer looked like. */
-export function refusalDialog(cause: unknown, okText = t('common.confirm')) {
-  errorDialog(t('swal.title.oops'), refusalText(readFailure(cause).code), okText)
+export const refusalDialog = (cause: unknown, okText?: string) => tellReason(readFailure(cause), okText)
+
+export function tellReason({ fields, code }: ReadFailure, okText = t('common.confirm')) {
+  const [message] = Object.values(fields ?? {})
+  errorDialog(t('swal.title.oops'), message || refusalText(code), okText)
+}
+
+/**
+ * A press always gets an answer. Reasons that the service gives, its fields' messages or its codes, are told by
+ * `refused`; a lost line or a fault of the service's is told here.
+ */
+export function tellFailure(
+  cause: unknown,
+  refused: (failure: ReadFailure) => unknown = (it) => tellReason(it),
+) {
+  const failure = readFailure(cause)
+  if (isRefusal(failure)) refused(failure)
+  // Whoever was signed out by it sees the login screen.
+  else if (failure.status !== 401 || session.token) systemErrorDialog()
 }

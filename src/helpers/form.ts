@@ -1,5 +1,7 @@
 import { reactive, ref, watch } from 'vue'
-import { readFailure, type ReadFailure } from '@/api/failure'
+import type { ReadFailure } from '@/api/failure'
+import { useAction } from './action'
+import { tellReason } from './dialogs'
 
 /**
  * A form that is sent to the service: its fields, the first message of each field that the service refused (gone
@@ -8,7 +10,7 @@ import { readFailure, type ReadFailure } from '@/api/failure'
 export function useForm<Form extends object>(initial: () => Form) {
   const form = reactive(initial()) as Form
   const errors = ref<Record<string, string>>({})
-  const sending = ref(false)
+  const { busy: sending, act } = useAction()
 
   watch(
     () => JSON.stringify(form),
@@ -22,22 +24,18 @@ export function useForm<Form extends object>(initial: () => Form) {
     { flush: 'sync' },
   )
 
-  /** Sends once at a time. On a refusal the fields' messages are set and `refused` is told the rest. */
-  async function send<T>(request: () => Promise<T>, refused: (failure: ReadFailure) => void = () => {}) {
-    if (sending.value) return undefined
-    sending.value = true
-    errors.value = {}
-    try {
-      return await request()
-    } catch (cause) {
-      const failure = readFailure(cause)
-      errors.value = { ...failure.fields }
-      refused(failure)
-      return undefined
-    } finally {
-      sending.value = false
-    }
-  }
+  /** Sends once at a time. A refusal's messages stand under their fields; `refused` tells the rest of it. */
+  const send = <T>(request: () => Promise<T>, refused = tellUnlessShown) =>
+    act(
+      () => {
+        errors.value = {}
+        return request()
+      },
+      (failure) => {
+        errors.value = { ...failure.fields }
+        refused(failure)
+      },
+    )
 
   const reset = () => {
     Object.assign(form, initial())
@@ -45,3 +43,5 @@ export function useForm<Form extends object>(initial: () => Form) {
   }
   return { form, errors, sending, send, reset }
 }
+
+const tellUnlessShown = (failure: ReadFailure): unknown => failure.fields ?? tellReason(failure)

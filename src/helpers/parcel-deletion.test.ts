@@ -122,12 +122,13 @@ test('an unpaid checking service is cancelled from the refusal, after a question
 })
 
 const paid = ['Oops...', 'You cannot cancel paid parcel checking service', 'Ok']
+const systemError = ['Oops...', 'System error, please try again', 'Confirm']
 test.each([
   ['{"error":"paid_cannot_cancel"}', paid],
   ['"paid_cannot_cancel"', paid],
   ['paid_cannot_cancel', paid],
-  ['{"error":"other"}', undefined],
-  ['', undefined],
+  ['{"error":"other"}', systemError],
+  ['', systemError],
 ])('a cancellation refused with %o shows %o', async (error, dialog) => {
   post.mockRejectedValue({ status: 400, error })
   deleteParcelService(parcel({ parcel_photo: { id: 3 } }))

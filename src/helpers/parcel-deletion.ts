@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import { readFailure, type ApiFailure } from '@/api/failure'
 import { path } from '@/api/path'
@@ -87,16 +88,13 @@ export function deleteParcelService(parcel: Parcel, cancelled?: () => void) {
 
   async function cancel() {
     try {
-      const { success } = await $http.post<{ success: boolean }>(
-        path`parcels/photos/${photo!.id}/delete`,
-        photo!,
-      )
-      if (!success) return
+      await accepted($http.post<{ success: boolean }>(path`parcels/photos/${photo!.id}/delete`, photo!))
       const text = t('dialog.message.cancel_success', { name: t('parcel.photos.title') })
       errorDialog(t('dialog.title.success'), text, t('common.ok'), cancelled)
     } catch (cause) {
       if (isPaidMeanwhile(cause))
         errorDialog(t('dialog.title.oops'), t('dialog.message.paid_cannot_cancel'), t('common.ok'))
+      else refusalDialog(cause)
     }
   }
   errorDialog(

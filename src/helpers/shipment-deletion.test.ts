@@ -62,22 +62,19 @@ test.each<[Partial<Shipment>, string[]]>([
 
 const refusal = ['Oops...', 'This shipment cannot be cancelled or deleted', 'Confirm']
 const systemError = ['Oops...', 'System error, please try again', 'Confirm']
-test.each<[number, string, string[], string[] | undefined]>([
-  [400, '{"error":"shipment_cannot_delete"}', refusal, refusal],
-  [400, '<html>', systemError, systemError],
-  [500, '', systemError, undefined],
-])(
-  'refused with %i %o: %o when deleting, %o when cancelling',
-  async (status, error, deleting, cancelling) => {
-    remove.mockRejectedValue({ status, error })
-    post.mockRejectedValue({ status, error })
-    deleteShipment({ id: 7, ...cancelled })
-    await press('ok')
-    expect(shownDialog()).toEqual(deleting)
-    await press('ok')
-    deleteShipment({ id: 7, status: 'waiting' })
-    await press('ok')
-    expect(shownDialog()).toEqual(cancelling)
-    expect(replace).not.toHaveBeenCalled()
-  },
-)
+test.each<[number, string, string[]]>([
+  [400, '{"error":"shipment_cannot_delete"}', refusal],
+  [400, '<html>', systemError],
+  [500, '', systemError],
+])('refused with %i %o, deleting and cancelling tell %o', async (status, error, told) => {
+  remove.mockRejectedValue({ status, error })
+  post.mockRejectedValue({ status, error })
+  deleteShipment({ id: 7, ...cancelled })
+  await press('ok')
+  expect(shownDialog()).toEqual(told)
+  await press('ok')
+  deleteShipment({ id: 7, status: 'waiting' })
+  await press('ok')
+  expect(shownDialog()).toEqual(told)
+  expect(replace).not.toHaveBeenCalled()
+})

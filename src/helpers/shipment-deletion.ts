@@ -1,5 +1,5 @@
+import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
-import { readFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
@@ -24,11 +24,9 @@ export function deleteShipment(shipment: Shipment, removed: () => void = () => v
 
   async function cancel() {
     try {
-      const { success } = await $http.post<{ success: boolean }>(path`shipments/${shipment.id}/cancel`, {})
-      if (!success) return
+      await accepted($http.post<{ success: boolean }>(path`shipments/${shipment.id}/cancel`, {}))
     } catch (cause) {
-      if (readFailure(cause).status === 400) refusalDialog(cause)
-      return
+      return refusalDialog(cause)
     }
     errorDialog(t('swal.title.completed'), t('swal.text.cancelled', { name }), t('common.confirm'), removed)
   }

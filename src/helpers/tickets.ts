@@ -4,7 +4,7 @@ import { path, query } from '@/api/path'
 import { lazyTrans, t, type Language } from '@/i18n'
 import { open, router } from '@/navigation'
 import { store, type EnquiryData } from '@/store'
-import { errorDialog } from './dialogs'
+import { errorDialog, tellFailure } from './dialogs'
 import { closeAllSheets, showSheet } from './sheets'
 
 type SubjectType = NonNullable<EnquiryData['type']>
@@ -36,12 +36,18 @@ const remind = (text: string) =>
 
 let lastAsked: Promise<unknown>
 
-/** Nothing when the answer fails, or comes after the member has asked for something else or left the screen. */
+/** Nothing when the call fails, or its answer comes after the member has asked for something else or left. */
 async function timely<T>(asked: Promise<T>) {
   const screen = router.currentRoute.value
   lastAsked = asked
-  const answer = await asked.catch(() => undefined)
-  return lastAsked === asked && router.currentRoute.value === screen ? answer : undefined
+  const isTimely = () => lastAsked === asked && router.currentRoute.value === screen
+  try {
+    const answer = await asked
+    return isTimely() ? answer : undefined
+  } catch (cause) {
+    if (isTimely()) tellFailure(cause)
+    return undefined
+  }
 }
 
 /** How many enquiries the member has open, or how many claims. */

@@ -7,7 +7,7 @@ import { onScopeDispose } from 'vue'
 export function useLatest() {
   let turn = 0
   // Equal to nothing, itself included: what is asked after the end doesn't get through either.
-  onScopeDispose(() => (turn = NaN))
+  onScopeDispose(() => (turn = NaN), true)
   return <T>(asked: Promise<T>): Promise<T> => {
     const mine = ++turn
     return new Promise((resolve, reject) =>

@@ -94,7 +94,7 @@ const notCertified = 'This phone number is not authenticated, please use email t
 test.each<[string, Answer, { texts?: string[]; error?: string; screen?: string }]>([
   ['may only use e-mail', [200, { message: 'not_certified' }], { texts: [notCertified] }],
   ['gets an answer that says nothing', [200, 'null'], { texts: [systemError] }],
-  ['finds the service out of order', [500, ''], {}],
+  ['finds the service out of order', [500, ''], { texts: [systemError] }],
   ['is refused', [422, { errors: { phone: ['Too short.', 'Wrong.'] } }], { error: 'Too short.' }],
   ['is unknown', [422, { errors: { phone: ['The selected phone is invalid.'] } }], { screen: 'register' }],
 ])('a number that asks for a code and %s', async (_, answer, { texts = [], error, screen = 'login' }) => {
@@ -112,6 +112,7 @@ test.each<[string, Answer, { texts?: string[]; error?: string; screen?: string }
 test.each<[string, Answer, { texts?: string[]; screen?: string; params?: object }]>([
   ['no token', [200, { data: {} }], { texts: [systemError] }],
   ['rubbish', [200, '<html>'], { texts: [systemError] }],
+  ['a fault of the service', [500, ''], { texts: [systemError] }],
   [
     'a refusal with texts of its own',
     [400, { error: { title: 'swal.title.oops', message: 'swal.text.account_deleted' } }],

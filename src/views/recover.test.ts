@@ -23,7 +23,7 @@ test.each<[object | undefined, string[], string]>([
   [{ success: true, member: { id: 'LU1' } }, ['Account is recovered'], 'dashboard'],
   [{ account_deleted: true }, ['Your account is permanently deleted and cannot be recovered'], 'recover'],
   [{ success: false }, ['This account is not required deleted'], 'recover'],
-  [undefined, [], 'recover'],
+  [undefined, ['System error, please try again'], 'recover'],
 ])('a confirmed recovery answered with %o', async (answer, texts, screen) => {
   const body = JSON.stringify(answer)
   vi.mocked(http.send).mockReturnValue({
@@ -36,6 +36,6 @@ test.each<[object | undefined, string[], string]>([
   expect(Boolean(store.member.terminated_at)).toBe(screen === 'recover')
 
   // Only an account that is gone for good signs out.
-  if (texts.length > 0) await press('ok')
+  await press('ok')
   expect(localStorage.getItem('token')).toBe(answer && 'account_deleted' in answer ? null : 'abc')
 })

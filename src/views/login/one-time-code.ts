@@ -1,7 +1,7 @@
 import { getCurrentScope, ref, type Ref } from 'vue'
 import { $http } from '@/api/client'
-import { isUnreadable, readFailure, type ReadFailure } from '@/api/failure'
-import { errorDialog, systemErrorDialog } from '@/helpers/dialogs'
+import type { ReadFailure } from '@/api/failure'
+import { errorDialog, systemErrorDialog, tellFailure, tellReason } from '@/helpers/dialogs'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { readPhone, type Phone } from './account'
@@ -28,7 +28,9 @@ export function useOneTimeCode(form: Phone & { input: string | null }, errors: R
       const answer = await $http.post<Answer>('login/code', { ...form })
       if (screen.active) read(answer)
     } catch (cause) {
-      if (screen.active) refuse(readFailure(cause))
+      if (!screen.active) return
+      isSent.value = false
+      tellFailure(cause, refuse)
     }
     isSending.value = false
   }
@@ -46,10 +48,8 @@ export function useOneTimeCode(form: Phone & { input: string | null }, errors: R
   }
 
   function refuse(failure: ReadFailure) {
-    isSent.value = false
-    if (isUnreadable(failure)) return systemErrorDialog()
     const { fields } = failure
-    if (!fields) return
+    if (!fields) return tellReason(failure)
     errors.value = fields
     // The service knows no member with this number, and tells so in these words only.
     if (fields.phone === 'The selected phone is invalid.') void replace('register')

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { $http } from '@/api/client'
-import { isUnreadable, type ReadFailure } from '@/api/failure'
+import type { ReadFailure } from '@/api/failure'
 import { errorDialog, systemErrorDialog } from '@/helpers/dialogs'
 import { getMemberData, useMemberLanguage } from '@/helpers/member'
 import { closeAllSheets } from '@/helpers/sheets'
@@ -84,8 +84,6 @@ export function useSignIn(offerEmail: (phone: Phone) => void) {
   /** Tells what is not said under the form's fields. */
   async function tellRefusal(failure: ReadFailure, email: string | null, told?: () => void) {
     if (failure.fields) return
-    if (isUnreadable(failure)) return systemErrorDialog()
-    if (failure.status !== 400) return
     const { title = 'swal.title.oops', message = 'swal.text.system_error' } = Object(failure.body.error)
     if (message === 'auth.invalid') return replace('register', { params: { email } })
     if (!exists(title) || !exists(message)) await loadAllTexts().catch(() => {})

@@ -1,7 +1,7 @@
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
-import { isUnreadable, readFailure } from '@/api/failure'
-import { errorDialog, refusalText, systemErrorDialog } from '@/helpers/dialogs'
+import type { ReadFailure } from '@/api/failure'
+import { errorDialog, refusalText, tellFailure } from '@/helpers/dialogs'
 import { useLatest } from '@/helpers/while-here'
 import { exists, t } from '@/i18n'
 import { SocialSignIn } from '@/phone/social'
@@ -33,17 +33,14 @@ export function useSocialSignIn({ whileBusy, enter }: SignIn) {
     try {
       answer = await latest($http.post(path`login/${provider}`, { ...proof, ...referral }))
     } catch (cause) {
-      return tellRefusal(cause, names[provider])
+      return tellFailure(cause, ({ code }) => tellRefusal(code, names[provider]))
     }
     await enter(answer?.token)
   }
   return (provider: Provider) => whileBusy(() => signInWith(provider))
 }
 
-function tellRefusal(cause: unknown, name: string) {
-  const failure = readFailure(cause)
-  if (isUnreadable(failure)) return systemErrorDialog()
-  if (failure.status !== 400) return
-  const key = `auth.failed_type.${failure.code}`
+function tellRefusal(code: ReadFailure['code'], name: string) {
+  const key = `auth.failed_type.${code}`
   errorDialog(t('swal.title.oops'), exists(key) ? t(key, { name }) : refusalText(), t('common.confirm'))
 }

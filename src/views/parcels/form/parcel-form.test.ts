@@ -249,7 +249,11 @@ test.each<[string, object, string | undefined]>([
     undefined,
   ],
   ['tells its reason', refusal(400, { error: 'parcel_exists' }), 'Parcel has already exist'],
-  ['without a readable answer shows no dialog', refusal(500, '<html>'), undefined],
+  [
+    'without a readable answer is the system’s error',
+    refusal(500, '<html>'),
+    'System error, please try again',
+  ],
 ])('a refusal %s, and the form can be sent again', async (_, failure, text) => {
   vi.mocked($http.post).mockRejectedValueOnce(failure)
   const { form, errors, sending, save } = await openForm()

@@ -1,7 +1,7 @@
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { path } from '@/api/path'
-import { errorDialog, refusalText } from '@/helpers/dialogs'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
 import type { useForm } from '@/helpers/form'
 import { useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
@@ -36,14 +36,12 @@ export function useSaving(
     goOn(answer.parcel)
   }
 
-  function refused({ status, fields, code }: ReadFailure) {
-    if (fields) {
-      const labels = refusedLabels(fields).map((key) => t(key))
-      const text = t('swal.text.complete_form', { form: labels.join(', ') })
-      if (labels.length > 0) void tell('swal.title.oops', text)
-    } else if (status === 400 && code) {
-      void tell('swal.title.oops', refusalText(code), t(edited() ? 'common.confirm' : 'common.ok'))
-    }
+  function refused(failure: ReadFailure) {
+    if (!failure.fields) return tellReason(failure, t(edited() ? 'common.confirm' : 'common.ok'))
+    // The others have their messages beside them.
+    const labels = refusedLabels(failure.fields).map((key) => t(key))
+    const text = t('swal.text.complete_form', { form: labels.join(', ') })
+    if (labels.length > 0) void tell('swal.title.oops', text)
   }
   return save
 }

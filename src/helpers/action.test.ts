@@ -1,0 +1,64 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { accepted, holding } from '@/api/answer'
+import { useAction } from './action'
+import { dialogBoxes } from './dialogs'
+
+beforeEach(() => {
+  dialogBoxes.length = 0
+  localStorage.setItem('token', 'abc')
+})
+
+const fail = (status: number, body: unknown) => () => Promise.reject({ status, error: JSON.stringify(body) })
+const told = () => dialogBoxes.map(({ body }) => body)
+const systemError = 'System error, please try again'
+
+test.each<[string, () => Promise<unknown>, string[]]>([
+  ['a lost line', fail(0, ''), [systemError]],
+  ['a fault of the service', fail(500, { message: 'Server Error' }), [systemError]],
+  ['a call that the service doesn’t know', fail(404, { message: '' }), [systemError]],
+  ['a code', fail(400, { error: 'parcel_exists' }), ['Parcel has already exist']],
+  ['a message for a field', fail(422, { errors: { name: ['Too short.'] } }), ['Too short.']],
+  ['an answer that is a refusal', () => accepted(Promise.resolve({ success: false })), [systemError]],
+  [
+    'such an answer with its code',
+    () => accepted(Promise.resolve({ success: false, error: 'parcel_exists' })),
+    ['Parcel has already exist'],
+  ],
+  [
+    'an answer that lacks what counts',
+    () => holding(Promise.resolve({ parcel: null }), 'parcel'),
+    [systemError],
+  ],
+])('a press that comes to %s is answered', async (_, request, texts) => {
+  const { busy, act } = useAction()
+  expect([await act(request), busy.value, told()]).toEqual([undefined, false, texts])
+})
+
+test('a screen’s own words for reasons don’t replace the system error', async () => {
+  const { act } = useAction()
+  const refused = vi.fn()
+  await act(fail(400, { error: 'parcel_exists' }), refused)
+  expect([told(), refused.mock.calls[0]![0].code]).toEqual([[], 'parcel_exists'])
+  await act(fail(502, ''), refused)
+  expect([told(), refused.mock.calls.length]).toEqual([[systemError], 1])
+})
+
+test('whoever is signed out by an answer needs no word besides', async () => {
+  localStorage.removeItem('token')
+  await useAction().act(fail(401, { message: 'Unauthenticated.' }))
+  expect(told()).toEqual([])
+})
+
+test('a second tap sends nothing, and what fails after the screen was left stays unsaid', async () => {
+  const scope = effectScope()
+  const { act } = scope.run(useAction)!
+  let reject!: (failure: object) => void
+  const request = vi.fn(() => new Promise((_, no) => (reject = no)))
+  void act(request)
+  expect([await act(request), request.mock.calls.length]).toEqual([undefined, 1])
+  scope.stop()
+  reject({ status: 500, error: '' })
+  await new Promise((done) => setTimeout(done))
+  expect(told()).toEqual([])
+})
