@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { addressCalls } from './addresses'
 import { customerServiceCalls } from './customer-service'
 import { linkCalls } from './links'
 import { memberCalls } from './members'
@@ -29,6 +30,7 @@ app.route('/', linkCalls)
 app.route('/', parcelCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/tickets', ticketCalls)
+app.route('/addresses', addressCalls)
 app.route('/customer-service', customerServiceCalls)
 
 app.notFound((c) => c.json({ message: 'Not found.' }, 404))

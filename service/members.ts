@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { isDemo } from './demo'
+import { addressesOf } from './addresses/store'
 import { isPendingClaim } from '../src/records/parcel'
 import { feeds } from './feeds'
 import { parcelsOf } from './parcels/store'
@@ -44,11 +45,18 @@ const aboutMember = perMember((member) => {
   }
 })
 
+/** The profiles that invoices can be made out to. */
+export const buyersOf = (memberId: string) => aboutMember(memberId).buyers
+
 export const memberCalls = new Hono<SignedIn>()
+
+memberCalls.get('/invoices/buyers', signedIn, (c) => c.json({ einvoice_buyers: buyersOf(c.var.member.id) }))
 
 memberCalls.get('/member', signedIn, (c) => {
   const { member } = c.var
   const parcels = parcelsOf(member.id).all
+  // Some of them are the member's defaults.
+  addressesOf(member.id)
   return c.json({
     member,
     ...feeds(c),

@@ -17,4 +17,7 @@ export const settings = {
   /** A search site that answers from everywhere but mainland China, and one that answers from there. */
   pingWorldHost: env.VITE_PING_WORLD_HOST || 'www.google.com',
   pingChinaHost: env.VITE_PING_CHINA_HOST || 'www.baidu.com',
+  /** The keys of the map and of the search for places. Without them a desk plays both. */
+  mapKey: env.VITE_MAP_KEY || '',
+  placesKey: env.VITE_PLACES_KEY || '',
 }

@@ -1,6 +1,7 @@
 /* What the phone does, done by a browser: every plugin's browser version. Never loaded on a phone. */
 import { WebPlugin } from '@capacitor/core'
 import { settings } from '@/settings'
+import { Contacts, Geolocation, MapDrags } from './desk-position'
 import { $platform } from './device'
 import './finger'
 import type { PingTarget } from './ping'
@@ -185,6 +186,9 @@ export const plugins = {
   Camera: new Camera(),
   SocialSignIn: new SocialSignIn(),
   Push: new Push(),
+  Geolocation: new Geolocation(),
+  Contacts: new Contacts(),
+  MapDrags: new MapDrags(),
 }
 export type BrowserPlugins = typeof plugins
 

@@ -2,6 +2,7 @@
  * `window.phone` plays the phone's part in a browser. It is there with the first script; what it drives, the
  * plugins' browser versions, comes a moment later and never on a phone.
  */
+import type { Pin, Place } from '@/records/address-place'
 import { isPhone } from './bridge'
 import type { BrowserPlugins } from './browser'
 import type { PushPayload } from './push'
@@ -25,6 +26,15 @@ export const phone = {
   clipboard: '',
   /** Hosts that time out. */
   unreachable: [] as string[],
+  /** Latitude and longitude, or a promise of them; null: refused; "off": no position service. */
+  position: '3.1579,101.7116' as string | null | Promise<string | null>,
+  /** The next contact that is picked; null: none. */
+  contact: { name: 'Aisyah', phone: '012-345 6789' } as { name?: string; phone?: string } | null,
+  /** What the place search knows, and the map; each comes with the first question. */
+  places: undefined as Place[] | undefined,
+  pins: undefined as Pin[] | undefined,
+  /** Drags the map until this position lies under the pin. */
+  dragMap: (position: string) => use(({ MapDrags }) => MapDrags.drag(position)),
 
   /** What the app asked of the phone. */
   shortcuts: [] as Shortcut[],
