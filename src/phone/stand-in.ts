@@ -8,8 +8,8 @@ import type { BrowserPlugins } from './browser'
 import type { PushPayload } from './push'
 import type { Shortcut } from './shortcuts'
 
-const plugins = isPhone ? undefined : import('./browser').then((browser) => browser.plugins)
-const use = (run: (plugins: BrowserPlugins) => void) => void plugins?.then(run)
+const browser = isPhone ? undefined : import('./browser')
+const use = (run: (plugins: BrowserPlugins) => void) => void browser?.then(({ plugins }) => run(plugins))
 
 export const phone = {
   resume: () => use(({ App }) => App.tell('resume')),
