@@ -5,9 +5,15 @@ import { call } from './call.testing'
 let lastNumber = 123_000_000
 const newNumber = () => ({ phone_code: '60', phone: String(lastNumber++) })
 
-async function freshMember(): Promise<string> {
-  const { body } = await call('POST', 'login?type=phone', { ...newNumber(), otp: '1234' })
+async function freshMember(number = newNumber()): Promise<string> {
+  const { body } = await call('POST', 'login?type=phone', { ...number, otp: '1234' })
   return body.data.token
+}
+
+/** One who starts with parcels, some of them in shipments. */
+const memberWithParcels = () => {
+  const { phone_code, phone } = newNumber()
+  return freshMember({ phone_code, phone: `${phone}8` })
 }
 
 describe('signing in', () => {
@@ -127,12 +133,14 @@ it('recovers an account before its day, not after it', async () => {
 })
 
 it('keeps what members do apart', async () => {
-  const [one, other] = [await freshMember(), await freshMember()]
+  const [one, other] = [await memberWithParcels(), await memberWithParcels()]
   await call('POST', '-/member', { locale: 'zh', refresh_token: true }, one)
-  expect((await call('POST', 'shipments/7001/cancel', {}, one)).body.success).toBe(true)
-  expect((await call('DELETE', 'shipments/7001', undefined, one)).status).toBe(200)
-  expect((await call('DELETE', 'shipments/7001', undefined, one)).body.error).toBe('shipment_not_found')
-  expect((await call('DELETE', 'shipments/7001', undefined, other)).body.error).toBe('shipment_cannot_delete')
+  const { shipments } = (await call('GET', 'shipments?page=1', undefined, one)).body
+  const shipment = `shipments/${shipments.find(({ status }: { status: string }) => status === 'ready').id}`
+  expect((await call('POST', `${shipment}/cancel`, {}, one)).body.success).toBe(true)
+  expect((await call('DELETE', shipment, undefined, one)).status).toBe(200)
+  expect((await call('DELETE', shipment, undefined, one)).body.error).toBe('shipment_not_found')
+  expect((await call('DELETE', shipment, undefined, other)).body.error).toBe('shipment_cannot_delete')
   expect((await call('GET', 'member', undefined, one)).body).toMatchObject({
     member: { locale: 'zh' },
     refresh_token: true,
@@ -142,13 +150,13 @@ it('keeps what members do apart', async () => {
 })
 
 it('makes trouble for its caller alone, as often as told, until it is cleared', async () => {
-  const [one, other] = [await freshMember(), await freshMember()]
+  const [one, other] = [await memberWithParcels(), await memberWithParcels()]
   await call('POST', '-/trouble', { path: 'shipments/*/ticket', status: 502, body: '<html>', times: 1 }, one)
   await call('POST', '-/trouble', { path: 'ios-version', body: { minimum_version: '9.0.0' } }, one)
-  const ticket = (token: string) => call('GET', 'shipments/7002/ticket-requirement', undefined, token)
+  const ticket = (token: string) => call('GET', 'shipments/7001/ticket-requirement', undefined, token)
   expect((await ticket(other)).status).toBe(200)
   expect(await ticket(one)).toEqual({ status: 502, body: '<html>' })
-  expect((await ticket(one)).body.ticket.id).toBe(501)
+  expect((await ticket(one)).body).toHaveProperty('warehouse')
 
   const minimum = async (token?: string) =>
     (await call('GET', 'ios-version', undefined, token)).body.minimum_version

@@ -1,32 +1,39 @@
 import { Hono } from 'hono'
 import { isDeletable, type Shipment } from '../src/records/shipment'
-import { daysAgo, now } from './parcels/days'
-import { perMember, refuse, type SignedIn, signedIn } from './state'
+import { isCancellable, maySwitchAutopay } from '../src/records/shipment-rules'
+import { describe } from './parcels/describe'
+import { now } from './parcels/days'
+import { listShipments } from './shipments/list'
+import { shipmentsOf } from './shipments/store'
+import { refuse, type SignedIn, signedIn } from './state'
 
 const warehouse = { id: 1, name: 'Dongguan', name_locale: '东莞仓' }
 
-const shipmentsOf = perMember((): Shipment[] => [
-  { id: 7001, status: 'waiting' },
-  { id: 7002, status: 'transit', ticket: { id: 501, rating: null } },
-  {
-    id: 7003,
-    status: 'delivered',
-    is_invoiced: 1,
-    total_price: '95.50',
-    total_pay: '95.50',
-    ticket: { id: 498, rating: 5 },
-  },
-  { id: 7004, status: 'cancelled', cancelled_at: daysAgo(12) },
-])
+type ShipmentCall = SignedIn & {
+  Variables: { shipment: Shipment; shipments: ReturnType<typeof shipmentsOf> }
+}
 
-export const shipmentCalls = new Hono<SignedIn & { Variables: { shipment: Shipment } }>()
+export const shipmentCalls = new Hono<ShipmentCall>()
 
-shipmentCalls.use('/:id{\\d+}/*', signedIn)
+shipmentCalls.use(signedIn)
+shipmentCalls.use(async (c, next) => {
+  c.set('shipments', shipmentsOf(c.var.member.id))
+  await next()
+})
+
+shipmentCalls.get('/', (c) => c.json(listShipments(c.var.shipments.all, c.req.query())))
+
 shipmentCalls.use('/:id{\\d+}/*', async (c, next) => {
-  const shipment = shipmentsOf(c.var.member.id).find(({ id }) => id === Number(c.req.param('id')))
+  const shipment = c.var.shipments.find(c.req.param('id'))
   if (!shipment) return refuse(c, 'shipment_not_found')
   c.set('shipment', shipment)
   await next()
+})
+
+shipmentCalls.get('/:id{\\d+}', (c) => {
+  const { shipment, shipments } = c.var
+  const parcels = shipments.parcelsIn(shipment).map((parcel) => describe(c, parcel))
+  return c.json({ shipment: { ...shipment, warehouse, parcels }, order: [] })
 })
 
 shipmentCalls.get('/:id/ticket-requirement', (c) =>
@@ -34,15 +41,23 @@ shipmentCalls.get('/:id/ticket-requirement', (c) =>
 )
 
 shipmentCalls.post('/:id/cancel', (c) => {
-  if (c.var.shipment.status !== 'waiting') return refuse(c, 'cannot_cancel')
-  Object.assign(c.var.shipment, { status: 'cancelled', cancelled_at: now() })
+  const { shipment, shipments } = c.var
+  if (!isCancellable(shipment)) return refuse(c, 'cannot_cancel')
+  Object.assign(shipment, { status: 'cancelled', cancelled_at: now() })
+  shipments.release(shipment)
   return c.json({ success: true })
 })
 
-shipmentCalls.delete('/:id', (c) => {
+shipmentCalls.post('/:id/autopay', (c) => {
   const { shipment } = c.var
+  if (!maySwitchAutopay(shipment)) return refuse(c, 'shipment_paid')
+  shipment.is_autopay = shipment.is_autopay ? 0 : 1
+  return c.json({ success: true })
+})
+
+shipmentCalls.delete('/:id{\\d+}', (c) => {
+  const { shipment, shipments } = c.var
   if (!isDeletable(shipment)) return refuse(c, 'shipment_cannot_delete')
-  const shipments = shipmentsOf(c.var.member.id)
-  shipments.splice(shipments.indexOf(shipment), 1)
+  shipments.remove(shipment)
   return c.json({ success: true })
 })

@@ -6,6 +6,7 @@ import { daysAgo } from './days'
 import { numbered } from './numbers'
 import { checking, vacuumPacking, woodenFrame } from './ordered-services'
 import { warehousePhotos } from './pictures'
+import { toTravel } from './travel'
 
 /** What is special about a parcel to which something last happened so many days ago. */
 export type Kind = (parcel: Parcel, days: number) => Partial<Parcel>
@@ -36,12 +37,6 @@ export const unclaimed = {
 
 const noDirectDelivery = { plane_direct_delivery_price: null, ship_direct_delivery_price: null }
 
-const inShipment = (id: number) => ({
-  shipment_id: id,
-  shipment: { id, order_no: `LS${id}` },
-  ...noDirectDelivery,
-})
-
 export const onTheWay: Kind[] = [
   () => ({}),
   ({ id }, days) => ({ parcel_photo: checking(id, 2, 'pending', days) }),
@@ -70,10 +65,10 @@ export const inTheWarehouse: Kind[] = [
   ({ id }, days) => ({ parcel_wood: woodenFrame(id, 'paid', days), freight: 'sea' }),
   ({ id }, days) => ({ parcel_vacuum_service: vacuumPacking(id, 'unpaid', days) }),
   () => ({ stock: 3, stock_text: '2 box + 1 carton', ticket: { id: 501, rating: null } }),
-  () => inShipment(7001),
+  () => toTravel,
 ]
 
-const dispatched: Kind = ({ id }) => ({ status: 'dispatched', ...inShipment(id % 4 ? 7003 : 7002) })
+const dispatched: Kind = () => ({ status: 'dispatched', ...toTravel })
 
 export const gone: Kind[] = [
   dispatched,

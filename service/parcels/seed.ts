@@ -10,14 +10,15 @@ import { travelsSensitive } from './items'
 import { gone, inSeveralPackages, inTheWarehouse, type Kind, onTheWay, stored, unclaimed } from './kinds'
 import { courierOfNumber, newTrackNo, numbered } from './numbers'
 import { warehousePhotos } from './pictures'
+import { joinShipments } from './travel'
 
 /**
  * The demo member has three thousand parcels, ten a day. A member whose phone number ends in 8 starts with
  * one of each kind, on two pages. All others start with none.
  */
 export function seedParcels(member: KnownMember): Parcel[] {
-  if (isDemo(member)) return makeParcels(member.id, 3000, 10)
-  return member.phone?.endsWith('8') ? makeParcels(member.id, 29, 0.6) : []
+  if (isDemo(member)) return joinShipments(makeParcels(member.id, 3000, 10))
+  return member.phone?.endsWith('8') ? joinShipments(makeParcels(member.id, 29, 0.6)) : []
 }
 
 const mixture = [
