@@ -9,7 +9,7 @@ export const toTravel = {
 
 const companions = [2, 1, 3, 5, 1, 4, 2, 8]
 /** Somebody once moved house. */
-const largest = { nth: 12, size: 300 }
+const largest = { nth: 24, size: 300 }
 
 /** Parcels that leave together are in one shipment; the latest has the highest number. */
 export function joinShipments(parcels: Parcel[]): Parcel[] {

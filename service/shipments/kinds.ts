@@ -58,7 +58,7 @@ const photosOnTheWay = (id: number, days: number) => [
     cage_location: null,
     track_no: `LS${id}`,
   },
-  ...(days > 12
+  ...(days > 26
     ? [
         {
           image: warehousePhotos[(id + 2) % 8]!,
@@ -97,7 +97,7 @@ export const late: Kind[] = [
   delivered,
   reviewed,
   delivered,
-  () => ({ status: 'cancelled', cancelled_at: daysAgo(13), paid_at: null, ...beforePicking }),
+  () => ({ status: 'cancelled', cancelled_at: daysAgo(28), paid_at: null, ...beforePicking }),
   () => ({ status: 'exception', exception: 'reject', paid_at: null }),
   // The last day of PDF invoices, and the first one of e-invoices.
   paidOn('2025-06-30 23:59:59'),

@@ -19,7 +19,7 @@ export function seedShipments(member: KnownMember, parcels: Parcel[]): Shipment[
   const addresses = addressesOf(member.id).filter(({ country }) => country !== 'China')
   const shipments = [...groups].map(([id, inside]) => {
     const days = daysSinceShipped(inside[0]!)
-    const stage = inside[0]!.status === 'dispatched' ? (days > 12 ? late : underWay) : early
+    const stage = inside[0]!.status === 'dispatched' ? (days > 26 ? late : underWay) : early
     const turn = turns.get(stage) ?? 0
     turns.set(stage, turn + 1)
     const address = addresses.length ? addressAsSent(addresses[id % addresses.length]!) : homeOf(member)
