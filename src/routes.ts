@@ -90,7 +90,7 @@ export const screens: ScreenRow[] = [
   { path: '/video/:article_handle', name: 'video-detail', screen: soon },
   { path: '/profile/change-password', name: 'change-password', screen: soon },
   { path: '/profile/change-email', name: 'change-email', screen: soon },
-  { path: '/shipments', name: 'shipments', screen: soon },
+  { path: '/shipments', name: 'shipments', screen: () => import('@/views/shipments/index.vue') },
   { path: '/help-center', name: 'help-center', screen: soon },
   { path: '/help-center/faq', name: 'faq', screen: soon },
   { path: '/help-center/faq/:id', name: 'faq-detail', screen: soon },

@@ -25,7 +25,7 @@ export function seedShipments(member: KnownMember, parcels: Parcel[]): Shipment[
     const address = addresses.length ? addressAsSent(addresses[id % addresses.length]!) : homeOf(member)
     return make(id, inside, address, days, stage[turn % stage.length]!)
   })
-  return shipments.sort((one, other) => (other.created_at! > one.created_at! ? 1 : -1))
+  return shipments.sort((one, other) => other.id - one.id)
 }
 
 /** The parcel's own dates tell when it left the warehouse. */

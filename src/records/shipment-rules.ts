@@ -61,6 +61,28 @@ export const isUnpaid = ({ total_price, paid_at, status }: Shipment) =>
 /** Marked "COD". */
 export const isCashDue = ({ is_cod, is_paid }: Shipment) => Boolean(is_cod) && !is_paid
 
+/** How a shipment's amount is marked in a list: what is still to come, or that all is well. */
+export function paymentMark(shipment: Shipment): 'cod' | 'unpaid' | 'paid' | 'owing' | undefined {
+  if (isCashDue(shipment)) return 'cod'
+  if (isUnpaid(shipment)) return 'unpaid'
+  if (isFullyPaid(shipment)) return 'paid'
+  return decimal(shipment.total_price) > decimal(shipment.total_pay) ? 'owing' : undefined
+}
+
+const shownPackages = 3
+
+/** The first packages' numbers with their charged weights, and how many more there are. */
+export function packageNumbers({ package_ids, packages = [], is_invoiced, calculation_unit }: Shipment) {
+  const numbers = package_ids?.split(',') ?? []
+  return {
+    first: numbers.slice(0, shownPackages).map((number, index) => {
+      const weight = is_invoiced ? packages[index]?.charged_weight : undefined
+      return weight == null ? number : `${number} (${weight} ${calculation_unit})`
+    }),
+    more: Math.max(numbers.length - shownPackages, 0),
+  }
+}
+
 export type Tone = 'blue' | 'yellow' | 'green' | 'grey' | 'red'
 
 const looks: Record<string, [icon: string, tone?: Tone]> = {
@@ -87,3 +109,7 @@ export function statusLook(status?: string | null): { icon: string | undefined; 
 
 export const statusKey = (status: string) =>
   status === 'generating' ? 'shipments.statuses.tab.generating' : `shipments.statuses.${status}`
+
+/** The label that a local courier needs can be had, from its making until a cancellation. */
+export const hasElabel = (shipment: { cancelled_at?: string | null; status?: string }) =>
+  !shipment.cancelled_at && !['pending', 'generating', 'cancelled'].includes(shipment.status ?? '')

@@ -1,0 +1,60 @@
+import { computed } from 'vue'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { useAction } from '@/helpers/action'
+import { errorDialog } from '@/helpers/dialogs'
+import { askForElabel } from '@/helpers/elabel'
+import { directTicket } from '@/helpers/tickets'
+import { t } from '@/i18n'
+import type { Shipment } from '@/records/shipment'
+import { hasElabel, hasPdfInvoice, isTrackable } from '@/records/shipment-rules'
+import type { MoreAction } from './shipment-actions'
+
+interface Host {
+  track(): void
+  showInvoice(): void
+  cancelled(): void
+}
+
+/** What can be done with a shipment that a local courier carries. */
+export function useLocalActions(shipmentOf: () => Shipment, { track, showInvoice, cancelled }: Host) {
+  const { act } = useAction()
+
+  const askToCancel = () =>
+    errorDialog(
+      t('dialog.title.confirm'),
+      t('dialog.message.remind_cancel_shipment'),
+      t('common.confirm'),
+      () => void cancel(),
+      t('common.cancel'),
+    )
+
+  async function cancel() {
+    const { id } = shipmentOf()
+    const answer = await act(async () => {
+      const { success, message } = await $http.post<{ success?: boolean; message?: string }>(
+        path`local-shipments/${id}/cancel`,
+        { id },
+      )
+      if (!success && message !== 'cannot_cancel') throw { status: 200, error: '' }
+      return { success }
+    })
+    if (!answer) return
+    if (!answer.success)
+      return errorDialog(t('dialog.title.oops'), t('dialog.message.cannot_cancel'), t('common.ok'))
+    cancelled()
+    errorDialog(t('dialog.title.success'), t('dialog.message.shipment_cancel'), t('common.ok'))
+  }
+
+  return computed((): MoreAction[] => {
+    const shipment = shipmentOf()
+    const rows: [isShown: unknown, text: string, icon: string, run: () => unknown][] = [
+      [!shipment.cancelled_at && !shipment.is_paid, 'fab.cancel_shipments', 'fas fa-ban', askToCancel],
+      [true, 'fab.submit_enquiry', 'fas fa-circle-question', () => directTicket('shipment', shipment)],
+      [hasPdfInvoice(shipment), 'fab.download_invoice', 'fas fa-file-invoice-dollar', showInvoice],
+      [hasElabel(shipment), 'fab.download_elabel', 'fas fa-download', () => askForElabel(shipment.id, act)],
+      [isTrackable(shipment), 'fab.tracking_parcel', 'fas fa-truck', track],
+    ]
+    return rows.filter(([isShown]) => isShown).map(([, text, icon, run]) => ({ text, icon, run }))
+  })
+}

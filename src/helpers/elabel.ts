@@ -1,0 +1,24 @@
+import { accepted } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { t } from '@/i18n'
+import { store } from '@/store'
+import type { useAction } from './action'
+import { errorDialog } from './dialogs'
+
+/** Has the label of a local shipment sent to the member's address, after a question. */
+export function askForElabel(id: number, act: ReturnType<typeof useAction>['act']) {
+  async function send() {
+    const answer = await act(() =>
+      accepted($http.post<{ success?: boolean }>(path`local-shipments/${id}/send-elabel`, {})),
+    )
+    if (answer) errorDialog(t('swal.title.success'), t('swal.text.sent_elabel_success'), t('common.ok'))
+  }
+  errorDialog(
+    t('swal.title.are_you_sure'),
+    t('swal.text.download_elabel', { email: store.member.email }),
+    t('common.send'),
+    () => void send(),
+    t('common.cancel'),
+  )
+}
