@@ -101,7 +101,7 @@ export const screens: ScreenRow[] = [
     screen: soon,
     props: 'params',
   },
-  { path: '/shipments/:id', name: 'shipments-detail', screen: soon },
+  { path: '/shipments/:id', name: 'shipments-detail', screen: () => import('@/views/shipments/detail.vue') },
   { path: '/shipments/:id/apply-discount', name: 'applyDiscount', screen: soon },
   { path: '/shipments/:id/new-review', name: 'new-review', screen: soon },
   {

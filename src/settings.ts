@@ -17,6 +17,13 @@ export const settings = {
   /** A search site that answers from everywhere but mainland China, and one that answers from there. */
   pingWorldHost: env.VITE_PING_WORLD_HOST || 'www.google.com',
   pingChinaHost: env.VITE_PING_CHINA_HOST || 'www.baidu.com',
+  /** Where customer service is written to: a messaging app's send link, and the number, its country first. */
+  chatSendUrl: env.VITE_CHAT_SEND_URL || 'https://api.whatsapp.com/send',
+  customerServiceNumber: env.VITE_CUSTOMER_SERVICE_NUMBER || '60312345678',
+  /** A map's search, which takes the words as `q`. */
+  mapSearchUrl: env.VITE_MAP_SEARCH_URL || 'https://maps.google.com/',
+  /** The outside site that tracks any parcel, as copied texts name it. */
+  trackingSite: env.VITE_TRACKING_SITE || 't.17track.net',
   /** The keys of the map and of the search for places. Without them a desk plays both. */
   mapKey: env.VITE_MAP_KEY || '',
   placesKey: env.VITE_PLACES_KEY || '',

@@ -18,7 +18,7 @@ export interface Courier {
 export interface ShipmentCourier {
   name?: string
   freight?: Freight | null
-  is_sensitive?: number | null
+  is_sensitive?: number
   warehouse_id?: number
 }
 

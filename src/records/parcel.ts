@@ -59,6 +59,8 @@ export interface Parcel {
   stock?: number | null
   stock_unit?: 'pcs' | 'pack' | 'box' | 'carton' | '' | null
   stock_text?: string | null
+  /** Its pieces are told as a text. */
+  is_logistics?: Flag
   stock_pallet?: number | null
   plane_direct_delivery_price?: Decimal
   ship_direct_delivery_price?: Decimal

@@ -113,3 +113,7 @@ export const statusKey = (status: string) =>
 /** The label that a local courier needs can be had, from its making until a cancellation. */
 export const hasElabel = (shipment: { cancelled_at?: string | null; status?: string }) =>
   !shipment.cancelled_at && !['pending', 'generating', 'cancelled'].includes(shipment.status ?? '')
+
+/** Where it goes, and with whom. */
+export const mayChangeAddress = ({ status, cancelled_at }: Shipment) =>
+  !['delivered', 'exception', 'cancelled'].includes(status!) && !cancelled_at

@@ -68,6 +68,7 @@ export interface Shipment {
   addons?: Addon[]
   debit_notes?: DebitNote[]
   einvoice?: {
+    id: number
     status?: string
     invoice_no?: string | null
     submitted_at?: string | null

@@ -133,6 +133,10 @@ const texts: Record<CopyType, Texts> = {
   item: { copy_item_name: ({ name }) => name },
 }
 
+/** What a tap on a card copies: the same text under a longer line. */
+export const cardText = (type: CopyType, key: CopyKey, source: CopySource) =>
+  copyText(type, key, source).replace(/={27}/, '='.repeat(36))
+
 /** What a choice puts on the clipboard; empty when the record has nothing to copy for it. */
 export const copyText = (type: CopyType, key: CopyKey, source: CopySource): string =>
   (texts[type][key] ?? texts[type].other)?.(source) ?? ''

@@ -1,0 +1,23 @@
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { t } from '@/i18n'
+import { store } from '@/store'
+import type { useAction } from './action'
+import { errorDialog } from './dialogs'
+
+/** Has an e-invoice sent to the member's address, after a question. */
+export function askForEInvoice(id: number, act: ReturnType<typeof useAction>['act']) {
+  async function send() {
+    const isSent = await act(() =>
+      $http.post(path`invoices/${id}/send-einvoice-email`, {}).then(() => true as const),
+    )
+    if (isSent) errorDialog(t('swal.title.success'), t('swal.text.sent_email_success'), t('common.ok'))
+  }
+  errorDialog(
+    t('swal.title.are_you_sure'),
+    `${t('swal.text.send_email')} ${store.member.email}`,
+    t('common.send'),
+    () => void send(),
+    t('common.cancel'),
+  )
+}

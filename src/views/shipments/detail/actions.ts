@@ -1,0 +1,84 @@
+import { nextTick } from 'vue'
+import { accepted } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { cardText } from '@/components/ActionSheet/texts'
+import { useAction } from '@/helpers/action'
+import { copy } from '@/helpers/clipboard'
+import { writeToCustomerService } from '@/helpers/contact'
+import { errorDialog } from '@/helpers/dialogs'
+import { askForEInvoice } from '@/helpers/einvoice-email'
+import { lazyTrans, t } from '@/i18n'
+import { open, replace } from '@/navigation'
+import type { Shipment } from '@/records/shipment'
+
+export type ShipmentActions = ReturnType<typeof useShipmentActions>
+
+/** What the member can do with the shipment on show. */
+export function useShipmentActions(current: () => Shipment, changed: (fields: Partial<Shipment>) => void) {
+  const { act, busy } = useAction()
+  const go = (name: string) => () => open(name, { params: { id: current().id } })
+  const goWithRecord = (name: string) => () =>
+    open(name, { params: { id: current().id }, query: { shipment: JSON.stringify(current()) } })
+
+  function cancelShipment() {
+    const name = t('common.shipment')
+    const cancel = async () => {
+      const answer = await act(() =>
+        accepted($http.post<Success>(path`shipments/${current().id}/cancel`, {})),
+      )
+      if (!answer) return
+      const text = t('swal.text.cancelled', { name })
+      errorDialog(t('swal.title.completed'), text, t('common.confirm'), () => void replace('shipments'))
+    }
+    ask(t('swal.text.cancel_remind', { name }), cancel)
+  }
+
+  function applyAutoPay() {
+    const switchIt = async () => {
+      const answer = await act(() =>
+        accepted($http.post<Success>(path`shipments/${current().id}/autopay`, {})),
+      )
+      if (!answer) return
+      const text = t('swal.text.updated', { name: t('shipments.shipments_details.auto_pay') })
+      errorDialog(t('swal.title.completed'), text, t('common.confirm'), () =>
+        changed({ is_autopay: !current().is_autopay }),
+      )
+    }
+    ask(t(current().is_autopay ? 'shipments.close_autopay' : 'shipments.open_autopay'), switchIt)
+  }
+
+  return {
+    busy,
+    cancelShipment,
+    applyAutoPay,
+    pay: () => open('wallet-topup', { params: { invoice_id: current().invoice?.id } }),
+    applyDiscount: go('applyDiscount'),
+    review: go('new-review'),
+    changeAddress: goWithRecord('edit-address-and-courier'),
+    changeBillingAddress: goWithRecord('edit-billing-address'),
+    changeBuyer: () =>
+      open('einvoice-buyer-list', {
+        query: { shipment_id: current().id, buyer_id: current().buyer?.id },
+      }),
+    view_pdf: async (invoice_id = current().invoice?.id) => {
+      await nextTick()
+      return open('invoice', { params: { invoice_id } })
+    },
+    downloadEInvoice: () => askForEInvoice(current().einvoice!.id, act),
+    copyShipment: () => copy(cardText('shipment', 'copy_shipment', current())),
+    copyAddress: () => copy(cardText('recipient', 'copy_recipient', current())),
+    contactCustomerService: () => writeToCustomerService(returnProblem(current().id)),
+  }
+}
+
+type Success = { success?: boolean }
+
+const ask = (text: string, run: () => Promise<void>) =>
+  errorDialog(t('swal.title.are_you_sure'), text, t('common.confirm'), () => void run(), t('common.cancel'))
+
+const returnProblem = (id: number) =>
+  lazyTrans(
+    `亲您好，我的运单${id}有敏感退件问题，客服可以协助我吗？`,
+    `Hello, my shipment ${id} has a sensitive return problem, can the customer service help me?`,
+  )

@@ -1,0 +1,48 @@
+import { shallowRef } from 'vue'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { errorDialog } from '@/helpers/dialogs'
+import { useLatest } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import { open } from '@/navigation'
+
+interface Video {
+  status: string
+  url?: string | null
+  /** Only the first seconds: the rest is for members of the paid edition. */
+  ask_subscribe?: boolean
+  /** Only the first seconds so far. */
+  wait_for_export?: boolean
+}
+
+/** The video of the packing, asked for once. */
+export function useVideo(shipmentId: number) {
+  const latest = useLatest()
+  const video = shallowRef<Video>({ status: 'pending' })
+
+  async function load() {
+    try {
+      video.value = await latest($http.get<Video>(path`shipments/${shipmentId}/video`))
+    } catch {
+      // The screen has its photos all the same.
+    }
+  }
+  void load()
+
+  const title = () => t('swal.title.system_reminder')
+  const offerSubscription = () =>
+    errorDialog(
+      title(),
+      t('video.subscribe_lumora_pro'),
+      t('shipping_fee_calculator.subscribe'),
+      () => void open('lumora-pro'),
+      t('common.ok'),
+      () => {},
+    )
+
+  function ended() {
+    if (video.value.ask_subscribe) offerSubscription()
+    else if (video.value.wait_for_export) errorDialog(title(), t('video.wait_for_export'), t('common.ok'))
+  }
+  return { video, offerSubscription, ended }
+}
