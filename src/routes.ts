@@ -51,7 +51,7 @@ export const screens: ScreenRow[] = [
   { path: '/profile/bind-social-accounts', name: 'bind-social-accounts', screen: soon },
   { path: '/profile/identification', name: 'identification', screen: soon },
   { path: '/profile/phone-verify', name: 'phone-verify', screen: soon },
-  { path: '/address-book', name: 'address-book', screen: soon },
+  { path: '/address-book', name: 'address-book', screen: () => import('@/views/address-book/index.vue') },
   { path: '/address-book/add-address', name: 'add-address', screen: soon, props: 'params' },
   { path: '/address-book/add-address/add', name: 'create-address', screen: soon, props: 'params' },
   { path: '/address-book/:address_id/edit', name: 'edit-address', screen: soon, props: 'params' },
