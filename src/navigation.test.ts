@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { hasScreen, open, openPath, place, replace, router, screenProps } from './navigation'
+import { hasScreen, open, openPath, place, replace, returnTo, router, screenProps } from './navigation'
 import { screens } from './routes'
 
 vi.mock('./routes')
@@ -50,6 +50,21 @@ test('parameters that are not in the path travel once and are gone on going back
   expect([place.name, place.params]).toEqual(['register', {}])
   await open('register', { params: { email: 'd@e.f' } })
   expect(place.params).toEqual({ email: 'd@e.f' })
+})
+
+test('a screen that is returned to lies on the way back once', async () => {
+  await open('wallet')
+  await open('address-book')
+  await open('add-address')
+  returnTo('address-book')
+  await vi.waitFor(() => expect(place.name).toBe('address-book'))
+  await back()
+  expect(place.name).toBe('wallet')
+  await open('add-address')
+  returnTo('address-book')
+  await vi.waitFor(() => expect(place.name).toBe('address-book'))
+  await back()
+  expect(place.name).toBe('wallet')
 })
 
 test('a path parameter that is not given comes from the current screen', async () => {

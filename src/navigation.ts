@@ -114,5 +114,14 @@ export const replace = (name: string, opening: Opening = {}) => go('replace', na
 export const openPath = async (path: string) => void (await router.push(path))
 export const goBack = () => router.back()
 
+/**
+ * Shows a screen in place of the current one. Where it lies right behind, it is gone back to: else the way home would
+ * lead through it twice.
+ */
+export function returnTo(name: string) {
+  if (history.state?.back === findRow(name)?.path) goBack()
+  else void replace(name)
+}
+
 /** Whether a screen answers at this path. */
 export const hasScreen = (path: string) => router.resolve(path).matched.length > 0

@@ -12,6 +12,7 @@ export interface ScreenRow {
 
 /** Screens that are still to come. */
 const soon = () => import('@/views/soon.vue')
+const addressForm = () => import('@/views/address-book/components/AddAddress.vue')
 
 /** Every screen of the app. Where two paths match, the earlier row wins. */
 export const screens: ScreenRow[] = [
@@ -51,10 +52,10 @@ export const screens: ScreenRow[] = [
   { path: '/profile/bind-social-accounts', name: 'bind-social-accounts', screen: soon },
   { path: '/profile/identification', name: 'identification', screen: soon },
   { path: '/profile/phone-verify', name: 'phone-verify', screen: soon },
-  { path: '/address-book', name: 'address-book', screen: soon },
-  { path: '/address-book/add-address', name: 'add-address', screen: soon, props: 'params' },
+  { path: '/address-book', name: 'address-book', screen: () => import('@/views/address-book/index.vue') },
+  { path: '/address-book/add-address', name: 'add-address', screen: addressForm, props: 'params' },
   { path: '/address-book/add-address/add', name: 'create-address', screen: soon, props: 'params' },
-  { path: '/address-book/:address_id/edit', name: 'edit-address', screen: soon, props: 'params' },
+  { path: '/address-book/:address_id/edit', name: 'edit-address', screen: addressForm, props: 'params' },
   { path: '/cashback', name: 'cashback', screen: soon },
   { path: '/cashback/product', name: 'product-cashback', screen: soon },
   { path: '/cashback/manual-add', name: 'manual-add', screen: soon },

@@ -23,6 +23,9 @@ export function zoneOf({ country, postal_code }: Pick<Address, 'country' | 'post
   return area >= 40 && area <= 68 ? 61 : 62
 }
 
+/** The app sends what it found in small letters. */
+const capitalised = (text: string) => text.replace(/(^|\s)\p{Ll}/gu, (start) => start.toUpperCase())
+
 /** An address as lists tell it. */
 export function listed(address: KeptAddress, buyers: { id: number; name: string }[]): AddressItem {
   const { id, name, phone, label, delivery_mode, delivery_time, einvoice_buyer_id, postal_code } = address
@@ -32,7 +35,7 @@ export function listed(address: KeptAddress, buyers: { id: number; name: string 
     id,
     name,
     phone_no: phone,
-    address: parts.filter(Boolean).join(', '),
+    address: capitalised(parts.filter(Boolean).join(', ')),
     tag: label,
     shipping_address: address.isDefault ? 1 : undefined,
     subscribe_address: address.isSubscribed ? 1 : undefined,

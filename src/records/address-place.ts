@@ -1,4 +1,4 @@
-import { printable } from './address'
+import { isOnMap, printable } from './address'
 import type { AddressFields } from './address-form'
 
 /** A place that was found by its name. */
@@ -30,8 +30,8 @@ type Found = Partial<AddressFields> & { country?: string }
 /** What a place fills in; nothing when it is no postal address. */
 export function placeFields(place: Place): Found | undefined {
   const parts = readComponents(place.address_components ?? [])
-  const { postal_code = '' } = parts
-  if (!postal_code || !place.place_id) return undefined
+  const { postal_code, country = '' } = parts
+  if (!postal_code || !place.place_id || (country && !isOnMap(country))) return undefined
   const number = [parts.unit, parts.street_number].filter(Boolean).join(', ').trim()
   return {
     street_number: number,
@@ -41,7 +41,7 @@ export function placeFields(place: Place): Found | undefined {
     city: parts.city ?? null,
     province: parts.province ?? null,
     gps: `${place.latitude},${place.longitude}`,
-    country: parts.country,
+    country,
     place_id: place.place_id,
   }
 }
@@ -67,11 +67,10 @@ const LONGEST_NAME = 80
 function addressLine({ name = '', formatted_address = '' }: Place, postalCode: string, number: string) {
   const before = (text: string) => text.split(postalCode)[0]!.trim()
   let line = before(formatted_address)
-  let shown = printable(name).trim()
-  if (shown.includes('(')) shown = `${shown.split('(')[0]!.trim()},`
+  const shown = printable(name).split('(')[0]!.trim()
   if (!line.includes(shown)) line = shown.length > LONGEST_NAME ? before(shown) : `${shown}, ${line}`
   line = line.toLowerCase().trim()
-  if (number) line = line.replace(`${number},`, () => '').trim()
+  if (number) line = line.replace(`${number},`, '').replace(/ {2,}/g, ' ').trim()
   return line.replace(/,$/, '')
 }
 

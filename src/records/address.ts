@@ -1,9 +1,9 @@
 import type { Flag, Member } from './member'
 
 export const countries = [
-  { name: 'Malaysia', phone_code: 60, area: 'MY', flag: 'static/MY.png' },
-  { name: 'Singapore', phone_code: 65, area: 'SG', flag: 'static/SG.png' },
-  { name: 'China', phone_code: 86, area: 'CN', flag: 'static/CN.png' },
+  { name: 'Malaysia', phone_code: 60, code: 'MY', flag: 'static/MY.png' },
+  { name: 'Singapore', phone_code: 65, code: 'SG', flag: 'static/SG.png' },
+  { name: 'China', phone_code: 86, code: 'CN', flag: 'static/CN.png' },
 ] as const
 export type Country = (typeof countries)[number]['name']
 

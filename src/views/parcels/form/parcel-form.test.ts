@@ -4,14 +4,14 @@ import { nextTick } from 'vue'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { goBack, replace } from '@/navigation'
+import { replace, returnTo } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { store } from '@/store'
 import type { FormOpening } from './rules'
 import { startParcelForm } from './use-parcel-form'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn() } }))
-vi.mock('@/navigation', () => ({ goBack: vi.fn(), replace: vi.fn() }))
+vi.mock('@/navigation', () => ({ replace: vi.fn(), returnTo: vi.fn() }))
 
 const parcel: Parcel = {
   id: 12,
@@ -111,19 +111,9 @@ test('a new parcel is sent with every field, the empty ones too', async () => {
     ],
   ])
   expect(shownDialog()).toEqual(['Success', 'Parcel was successfully created.', 'Ok'])
-  expect(replace).not.toHaveBeenCalled()
+  expect(returnTo).not.toHaveBeenCalled()
   await tap('ok')
-  expect(replace).toHaveBeenCalledExactlyOnceWith('parcels')
-})
-
-test('a form that was opened from the list gives way to that same list', async () => {
-  history.replaceState({ back: '/parcels' }, '')
-  const { save } = await openForm()
-  void save()
-  await settle()
-  await tap('ok')
-  history.replaceState(null, '')
-  expect([vi.mocked(goBack).mock.calls.length, vi.mocked(replace).mock.calls.length]).toEqual([1, 0])
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('parcels')
 })
 
 test('an edited parcel is sent as it was loaded, with what the member changed', async () => {

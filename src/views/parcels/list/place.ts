@@ -1,5 +1,5 @@
 import type { RowHeights } from '@/helpers/row-heights'
-import { goBack, replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import type { Parcel, ParcelCount } from '@/records/parcel'
 
 export type ParcelFilter = 'all' | ParcelCount
@@ -29,14 +29,10 @@ export function takePlace(): Place | undefined {
   return place
 }
 
-/**
- * Shows the whole list in place of the current screen. One that lies right behind is gone back to: after a morning of
- * new parcels the way home would lead through as many lists.
- */
+/** Shows the whole list in place of the current screen. */
 export function showWholeList() {
   left = undefined
-  if (history.state?.back === '/parcels') goBack()
-  else void replace('parcels')
+  returnTo('parcels')
 }
 
 /** The ticks outlive the app itself. The page is read later, by the loads that bring the list back to its length. */

@@ -1,0 +1,36 @@
+import { goBack, open, place, returnTo } from '@/navigation'
+import type { AddressFields } from '@/records/address-form'
+
+/** How the form was opened: by the book, or by a screen that lacks an address. */
+export interface AddressOpening {
+  /** The address to edit. */
+  address_id?: string | number
+  is_submit_parcel?: boolean
+  /** The parcels that are being submitted. */
+  query_parcels?: string
+  /** The shipment that gets another address. */
+  query_shipment?: { id: number } | null
+  is_local_shipment?: boolean
+  /** Which address of the local shipment it is. */
+  address_type?: string
+}
+
+/** Leads a saved address to where it was needed. */
+export function openNext(
+  { is_submit_parcel, query_parcels, query_shipment, is_local_shipment, address_type }: AddressOpening,
+  form: Pick<AddressFields, 'need_einvoice' | 'einvoice_buyer_id'>,
+  address_id: number | undefined,
+) {
+  if (is_submit_parcel && query_parcels) return open('submit-parcel', { query: { parcels: query_parcels } })
+  if (query_shipment) {
+    const { id } = query_shipment
+    const query = { shipment: JSON.stringify(query_shipment) }
+    return open('edit-address-and-courier', { params: { id }, query })
+  }
+  if (is_local_shipment)
+    return open('add-local-shipment', { params: { selected_address_type: address_type } })
+  if (form.need_einvoice && form.einvoice_buyer_id === '0')
+    return open('einvoice-buyer-new', { query: { address_id } })
+  if (place.query.is_einvoice) return goBack()
+  returnTo('address-book')
+}

@@ -1,0 +1,154 @@
+import { computed, inject, provide, reactive, ref, watch, type InjectionKey } from 'vue'
+import { accepted, holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { useAction } from '@/helpers/action'
+import { errorDialog } from '@/helpers/dialogs'
+import { useForm } from '@/helpers/form'
+import { useLoading } from '@/helpers/loading'
+import { showRefusal } from '@/helpers/refusal'
+import { lazyTrans, t } from '@/i18n'
+import { goBack, open, place, returnTo } from '@/navigation'
+import { isOnMap, phoneCode, type Address, type Country } from '@/records/address'
+import { allowedName, newAddress, noAddress, savedFields } from '@/records/address-form'
+import type { Flag } from '@/records/member'
+import { store } from '@/store'
+import { openNext, type AddressOpening } from './next-screen'
+import { useAreas } from './use-areas'
+import { useFinding } from './use-finding'
+
+interface SavedAnswer {
+  success?: boolean
+  address_id?: number
+}
+
+/** All that the address form knows and does. */
+function createAddressForm(opening: AddressOpening) {
+  const address_id = opening.address_id ? Number(opening.address_id) : null
+  const isEdit = address_id !== null
+  const { form, errors, sending, send } = useForm(newAddress)
+  const areas = useAreas(form)
+
+  /** Typed or pinned, and kept as it is. */
+  const oldAddress = ref(false)
+  const isReady = ref(!isEdit)
+  const hasMap = computed(
+    () => isReady.value && !oldAddress.value && isOnMap(form.country) && store.countryCode === 'MY',
+  )
+  const finding = useFinding(form, isEdit, hasMap)
+
+  for (const field of ['name', 'company'] as const)
+    watch(
+      () => form[field],
+      (text) => (form[field] = allowedName(form.country, text)),
+      { flush: 'sync' },
+    )
+
+  const record = useLoading(async () => {
+    const url = path`addresses/${address_id!}`
+    const answer = await holding($http.get<{ address?: Address; default_billing?: Flag }>(url), 'address')
+    const address = answer.address!
+    Object.assign(form, savedFields(address, answer.default_billing ?? false))
+    const { delivery_mode, delivery_time } = place.query
+    // The screen that sent the member here may know what was still missing.
+    form.delivery_mode ??= delivery_mode ? String(delivery_mode) : null
+    form.delivery_time ??= delivery_time ? String(delivery_time) : null
+    if (address.country === 'China') await areas.restore(address.province_code)
+    return address
+  })
+
+  async function getAddressData() {
+    await record.load()
+    oldAddress.value = !record.data.value?.place_id
+    isReady.value = !record.failed.value
+    if (!record.failed.value) return
+    errorDialog(
+      t('dialog.title.oops'),
+      t('dialog.message.something_went_wrong'),
+      t('common.confirm'),
+      () => returnTo('address-book'),
+      lazyTrans('重试', 'Try again'),
+      () => void getAddressData(),
+    )
+  }
+  if (isEdit) void getAddressData()
+
+  function selectCountry(country: Country) {
+    finding.begin()
+    if (country === form.country) return
+    finding.map.value?.forget()
+    Object.assign(form, noAddress, { country, phone_code: phoneCode(country) })
+    if (country === 'China') areas.loadProvinces()
+  }
+
+  async function submit() {
+    const { area, ...others } = form
+    const body = form.country === 'China' && area ? { ...others, area } : others
+    const request = () =>
+      accepted<SavedAnswer>(
+        isEdit ? $http.put(path`addresses/${address_id}`, body) : $http.post('addresses', body),
+      )
+    const answer = await send(request, showRefusal)
+    if (!answer) return
+    const text = t(`dialog.message.${isEdit ? 'update' : 'create'}_address`)
+    errorDialog(t('dialog.title.success'), text, t('common.ok'), () =>
+      openNext(opening, form, answer.address_id),
+    )
+  }
+
+  const { busy: deleting, act } = useAction()
+
+  const deleteAddress = () =>
+    errorDialog(
+      t('dialog.title.confirm'),
+      t('dialog.message.delete'),
+      t('common.confirm'),
+      () => void remove(),
+      t('common.cancel'),
+    )
+
+  async function remove() {
+    const answer = await act(() => accepted($http.delete<SavedAnswer>(path`addresses/${address_id!}`)))
+    if (answer)
+      errorDialog(
+        t('dialog.title.delete_success'),
+        t('dialog.message.delete_address'),
+        t('common.ok'),
+        goBack,
+      )
+  }
+
+  /** A new billing profile is made at once for a saved address, and after saving for a new one. */
+  function selectBuyer(buyer: number | '0') {
+    form.einvoice_buyer_id = buyer
+    if (buyer === '0' && isEdit) void open('einvoice-buyer-new', { query: { address_id } })
+  }
+
+  return {
+    isEdit,
+    form,
+    errors,
+    busy: computed(() => sending.value || deleting.value),
+    isReady,
+    loading: record.loading,
+    hasMap,
+    areas,
+    finding: reactive(finding),
+    getAddressData,
+    selectCountry,
+    selectBuyer,
+    submit,
+    deleteAddress,
+  }
+}
+
+const key: InjectionKey<ReturnType<typeof createAddressForm>> = Symbol('address form')
+
+export function startAddressForm(opening: AddressOpening) {
+  const addressForm = createAddressForm(opening)
+  provide(key, addressForm)
+  return addressForm
+}
+
+/** For the form's parts. */
+export const useAddressForm = () => inject(key)!
