@@ -1,5 +1,5 @@
 import { demoEmail, firstPassword } from './demo'
-import { addMember, findMember, perMember } from './state'
+import { addMember, dayFromNow, findMember, perMember } from './state'
 
 export interface Phone {
   phone_code: string
@@ -53,7 +53,6 @@ export function createMember({ name = names[created++ % names.length]!, gender =
 }
 
 export const today = () => dayFromNow(0)
-const dayFromNow = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleDateString('sv')
 
 /** The member who has used everything already. */
 Object.assign(

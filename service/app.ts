@@ -8,6 +8,8 @@ import { noticeCalls } from './notices'
 import { parcelCalls } from './parcels'
 import { registerCalls } from './register'
 import { shipmentCalls } from './shipments'
+import { couponCalls } from './shipments/coupons'
+import { trackingCalls } from './shipments/tracking'
 import { signInCalls } from './sign-in'
 import { ticketCalls } from './tickets'
 import { makeTrouble, troubleCalls } from './trouble'
@@ -29,6 +31,8 @@ app.route('/', noticeCalls)
 app.route('/', linkCalls)
 app.route('/', parcelCalls)
 app.route('/shipments', shipmentCalls)
+app.route('/', trackingCalls)
+app.route('/', couponCalls)
 app.route('/tickets', ticketCalls)
 app.route('/addresses', addressCalls)
 app.route('/customer-service', customerServiceCalls)

@@ -1,17 +1,15 @@
 import { Hono } from 'hono'
-import { isDeletable, type Shipment } from '../src/records/shipment'
+import { isDeletable } from '../src/records/shipment'
 import { isCancellable, maySwitchAutopay } from '../src/records/shipment-rules'
 import { describe } from './parcels/describe'
 import { now } from './parcels/days'
 import { listShipments } from './shipments/list'
 import { shipmentsOf } from './shipments/store'
-import { refuse, type SignedIn, signedIn } from './state'
+import { changeCalls, type ShipmentCall } from './shipments/changes'
+import { transportCalls } from './shipments/transport'
+import { refuse, signedIn } from './state'
 
 const warehouse = { id: 1, name: 'Dongguan', name_locale: '东莞仓' }
-
-type ShipmentCall = SignedIn & {
-  Variables: { shipment: Shipment; shipments: ReturnType<typeof shipmentsOf> }
-}
 
 export const shipmentCalls = new Hono<ShipmentCall>()
 
@@ -22,6 +20,8 @@ shipmentCalls.use(async (c, next) => {
 })
 
 shipmentCalls.get('/', (c) => c.json(listShipments(c.var.shipments.all, c.req.query())))
+
+shipmentCalls.route('/', transportCalls)
 
 shipmentCalls.use('/:id{\\d+}/*', async (c, next) => {
   const shipment = c.var.shipments.find(c.req.param('id'))
@@ -61,3 +61,5 @@ shipmentCalls.delete('/:id{\\d+}', (c) => {
   shipments.remove(shipment)
   return c.json({ success: true })
 })
+
+shipmentCalls.route('/:id{\\d+}', changeCalls)

@@ -62,6 +62,9 @@ export async function sent<Fields extends object = Record<string, unknown>>(
   return body && typeof body === 'object' ? body : {}
 }
 
+/** "2026-01-31". */
+export const dayFromNow = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleDateString('sv')
+
 /** A text of the service's own, in the language that the app asks for. */
 export const say = (c: Context, english: string, chinese: string) =>
   c.req.header('Language') === 'zh' ? chinese : english

@@ -29,7 +29,7 @@ function readBody(failure: unknown): Record<string, unknown> {
 
 /** The service gives a reason for its no: messages for the fields, a code, or texts of its own. */
 export const isRefusal = ({ status, fields, body }: ReadFailure) =>
-  status >= 400 && status < 500 && Boolean(fields || body.error)
+  status >= 400 && status < 500 && Boolean(fields || body.error || body.custom_error)
 
 /** Reads whatever a request was rejected with, also one without a JSON body. */
 export function readFailure(failure: unknown): ReadFailure {

@@ -40,9 +40,13 @@ export const systemErrorDialog = () => errorDialog(t('swal.title.oops'), refusal
 /** Tells the member why the service refused, whatever the answer looked like. */
 export const refusalDialog = (cause: unknown, okText?: string) => tellReason(readFailure(cause), okText)
 
-export function tellReason({ fields, code }: ReadFailure, okText = t('common.confirm')) {
+export function tellReason(
+  { fields, code }: ReadFailure,
+  okText = t('common.confirm'),
+  okAction?: () => void,
+) {
   const [message] = Object.values(fields ?? {})
-  errorDialog(t('swal.title.oops'), message || refusalText(code), okText)
+  errorDialog(t('swal.title.oops'), message || refusalText(code), okText, okAction)
 }
 
 /**

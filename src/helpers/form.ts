@@ -13,7 +13,7 @@ export function useForm<Form extends object>(initial: () => Form) {
   const { busy: sending, act } = useAction()
 
   watch(
-    () => JSON.stringify(form),
+    () => JSON.stringify(form, shortened),
     (now, before) => {
       const [fields, earlier] = [JSON.parse(now), JSON.parse(before)] as Record<string, unknown>[]
       for (const name of Object.keys(fields!)) {
@@ -43,5 +43,9 @@ export function useForm<Form extends object>(initial: () => Form) {
   }
   return { form, errors, sending, send, reset }
 }
+
+/** A photo in the form need not be read again with every letter that is typed. */
+const shortened = (_field: string, value: unknown) =>
+  typeof value === 'string' && value.length > 2000 ? `${value.length} ${value.slice(-40)}` : value
 
 const tellUnlessShown = (failure: ReadFailure): unknown => failure.fields ?? tellReason(failure)

@@ -1,0 +1,37 @@
+import { accepted } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { useAction } from '@/helpers/action'
+import { errorDialog } from '@/helpers/dialogs'
+import { t } from '@/i18n'
+import { goBack } from '@/navigation'
+import type { Shipment } from '@/records/shipment'
+
+/** The record that the shipment's own screen hands over. */
+export function readShipment(text: unknown): Shipment | undefined {
+  try {
+    const shipment = JSON.parse(String(text)) as Shipment | null
+    return shipment?.id ? shipment : undefined
+  } catch {
+    return undefined
+  }
+}
+
+export const shipmentSubtitle = ({ id, status }: Shipment) =>
+  `#${id} - ${t(`shipments.shipments_details.${status}`)}`
+
+/** Sends a change of the shipment; what was changed is seen on the screen before. */
+export function useChange(id: string | number) {
+  const { busy, act } = useAction()
+
+  async function send(kind: 'edit-address-and-courier' | 'edit-billing-address', form: object) {
+    const answer = await act(() =>
+      accepted($http.post<{ success?: boolean }>(path`shipments/${id}/${kind}`, form)),
+    )
+    if (answer)
+      errorDialog(t('dialog.title.success'), t('dialog.message.update_success'), t('common.ok'), () =>
+        goBack(),
+      )
+  }
+  return { busy, send }
+}
