@@ -46,8 +46,10 @@ export const couponsOf = perMember((member): KeptCoupon[] =>
     : [],
 )
 
-const told = (c: Context, { value, name, description, minimum: _, ...coupon }: KeptCoupon): Coupon => ({
-  ...coupon,
+const told = (c: Context, { id, discount_id, expires_at, value, name, description }: KeptCoupon): Coupon => ({
+  id,
+  discount_id,
+  expires_at,
   discount: { type: 'fixed_amount', value, name: say(c, ...name), description: say(c, ...description) },
 })
 

@@ -35,7 +35,7 @@ export function listShipments(all: Shipment[], { page = '1', status, search = ''
     .filter(isPayable)
     .reduce((sum, { total_price, total_pay }) => sum + decimal(total_price) - decimal(total_pay), 0)
   return {
-    shipments: found.slice(start, start + pageLength).map(({ goods: _, ...row }) => row),
+    shipments: found.slice(start, start + pageLength).map((row) => ({ ...row, goods: undefined })),
     end: start >= found.length,
     halfEnd: start + pageLength >= found.length,
     total_unpaid: twoDecimals(owed),

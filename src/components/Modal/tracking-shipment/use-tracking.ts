@@ -1,0 +1,63 @@
+import { computed, watch } from 'vue'
+import { accepted } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import type { Notice } from '@/components/NotificationBar/notice'
+import { useAction } from '@/helpers/action'
+import { errorDialog } from '@/helpers/dialogs'
+import { useLoading } from '@/helpers/loading'
+import { t } from '@/i18n'
+import type { Shipment } from '@/records/shipment'
+import type { ShipmentTracking } from '@/records/shipment-tracking'
+
+interface Answer {
+  /** An empty list when nothing is known. */
+  result?: Record<string, ShipmentTracking> | [] | null
+  notification_bars?: Notice[] | null
+}
+
+/** The tracking of a shipment's packages, or of the numbers that the host names. */
+export function useTracking(props: { shipment?: Shipment; track_no?: string }) {
+  const numbers = computed(() => props.track_no || props.shipment?.package_ids || '')
+  const { data, loading, failed, load } = useLoading(async () =>
+    numbers.value ? await $http.get<Answer>(`tracking?nums=${encodeURI(numbers.value)}`) : {},
+  )
+  watch(
+    () => [props.shipment, props.track_no],
+    () => {
+      data.value = undefined
+      if (props.shipment || props.track_no) void load()
+    },
+  )
+
+  const { act } = useAction()
+
+  function selfUpdateTracking(number: string) {
+    const one = props.shipment?.packages?.find(({ track_no }) => track_no === number)
+    if (!one) return
+    const confirm = async () => {
+      const call = path`shipments/${props.shipment!.id}/packages/${one.id}/self-update-tracking`
+      const answer = await act(() => accepted($http.post<{ success?: boolean }>(call, {})))
+      if (!answer) return
+      errorDialog(t('swal.title.success'), t('swal.text.updated', { name: number }), t('common.ok'))
+      void load()
+    }
+    errorDialog(
+      t('common.system_reminder'),
+      t('dialog.message.confirm_received_parcel'),
+      t('common.confirm'),
+      () => void confirm(),
+      t('common.cancel'),
+    )
+  }
+
+  return {
+    results: computed(() => Object.entries(data.value?.result ?? {}) as [string, ShipmentTracking][]),
+    notification_bar: computed(() => data.value?.notification_bars ?? []),
+    loading,
+    failed,
+    load,
+    selfUpdateTracking,
+    act,
+  }
+}
