@@ -42,6 +42,14 @@ export async function openApp({ phone = '', ...options }: Start = {}): Promise<P
 export const answer = (page: Page, button: string) =>
   page.getByRole('alertdialog').getByRole('button', { name: button }).click()
 
+/** The member who has used everything already. Others look at the same records: leave most as they are. */
+export async function signInAsDemo(page: Page) {
+  await page.getByPlaceholder('Phone No / Email').fill('demo@lumora.example')
+  await page.getByPlaceholder('Password').fill('lumora123')
+  await page.getByRole('button', { name: 'Login', exact: true }).click()
+  await page.waitForURL(/#\/dashboard/)
+}
+
 /** Signs a member in by phone and code, from the login screen. */
 export async function signIn(page: Page, phone = newPhone()) {
   await page.getByPlaceholder('Phone No / Email').fill(phone)

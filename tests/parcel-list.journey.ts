@@ -1,14 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp } from './member'
+import { openApp, signInAsDemo } from './member'
 
 /** The demo member's parcels, which nothing here changes. */
 async function openParcels(): Promise<Page> {
   const page = await openApp()
-  await page.getByPlaceholder('Phone No / Email').fill('demo@lumora.example')
-  await page.getByPlaceholder('Password').fill('lumora123')
-  await page.getByRole('button', { name: 'Login', exact: true }).click()
-  await page.waitForURL(/#\/dashboard/)
+  await signInAsDemo(page)
   await page.evaluate(() => (location.hash = '#/parcels'))
   await card(page).first().waitFor()
   return page
