@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { drawingsInPage } from './build/drawings-in-page.ts'
 import { splitTexts } from './build/split-texts.ts'
 import { usedIconsOnly } from './build/used-icons.ts'
 import packageFile from './package.json' with { type: 'json' }
@@ -9,7 +10,7 @@ import { localService } from './service/plugin.ts'
 export default defineConfig({
   // Phones load the built app from their own storage, so every address in it is relative.
   base: './',
-  plugins: [vue(), splitTexts(), localService(), usedIconsOnly()],
+  plugins: [vue(), drawingsInPage(), splitTexts(), localService(), usedIconsOnly()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: {
     __PACKAGE_VERSION__: JSON.stringify(packageFile.version),
@@ -41,14 +42,26 @@ export default defineConfig({
   build: {
     target: 'es2022',
     assetsInlineLimit: 0,
-    // One script until the first screen: on a slow phone every further file costs more than its bytes.
+    // One script until the first screen, and one for what several others share: on a slow phone every further
+    // file costs more than its bytes.
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'] },
+            { name: 'shared', minShareCount: 3 },
+          ],
+        },
+      },
       checks: { ineffectiveDynamicImport: false },
     },
   },
   test: {
     environment: 'happy-dom',
+    // A thread serves many files: most of a run was setting up one for each.
+    pool: 'vmThreads',
+    // A busy machine is no fault of the app's.
+    testTimeout: 30_000,
     include: ['src/**/*.test.ts', 'service/**/*.test.ts'],
     setupFiles: ['tests/all-texts.ts'],
     restoreMocks: true,

@@ -10,10 +10,12 @@ import './phone/stand-in'
 import { onDeviceReady } from './startup'
 import { session } from './session'
 import { pinia } from './store'
-// The first screen comes with the first script.
-import './views/splash.vue'
+import splash from './views/splash.vue'
 
 onSessionEnded(() => void endVisit())
+
+// The first screen comes with the first script: nothing is loaded to open it.
+router.addRoute({ path: '/', name: 'splash', component: splash })
 
 await startTranslations()
 // A signed-in member is about to need them.

@@ -21,10 +21,8 @@ test('an article with hostile markup is harmless', async () => {
   await article.getByText('Plain words').waitFor()
   for (const link of await article.locator('a').all()) await link.dispatchEvent('click')
 
-  expect(await page.evaluate(() => [(window as { hacked?: unknown }).hacked, window.phone!.opened])).toEqual([
-    undefined,
-    ['https://evil.example/'],
-  ])
+  await expect.poll(() => page.evaluate(() => window.phone!.opened)).toEqual(['https://evil.example/'])
+  expect(await page.evaluate(() => (window as { hacked?: unknown }).hacked)).toBeUndefined()
   expect(
     await article
       .locator('script, style, svg, math, iframe, form, input, [style], [onclick], [onerror]')
