@@ -52,6 +52,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   /** Pages in a row without anything new. */
   let emptyPages = 0
   let running = Promise.resolve()
+  let lastTurn = 0
 
   function newRows(answer: Answer, before: Row[]) {
     const received = options.rows(answer)
@@ -73,6 +74,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
    * until their page is there.
    */
   async function ask(isRenewal: boolean) {
+    const turn = ++lastTurn
     let next = isRenewal ? 1 : page.value
     let all = isRenewal ? [] : rows.value
     if (next === 1) emptyPages = 0
@@ -105,6 +107,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         if (isRenewal && isWanted) rows.value = [...all, ...notRenewed(all)]
         else [rows.value, page.value, end.value] = [all, next, isOver]
         await options.answered?.(answer)
+        // What it was told may have made the screen ask for another list.
+        if (turn !== lastTurn) return
       }
     } catch {
       refreshFailed.value = isRenewal

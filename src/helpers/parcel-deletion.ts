@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { reactive, type Ref } from 'vue'
 import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import { readFailure, type ApiFailure } from '@/api/failure'
@@ -23,6 +23,19 @@ const untick = ({ selected }: ParcelScreen, { id }: Parcel) => {
   if (selected) selected.value = selected.value.filter((other) => other !== id)
 }
 
+/** The ids of parcels with a deletion, or a cancellation, on its way: none is sent twice. */
+const changing = reactive(new Set<number>())
+export const isBeingDeleted = ({ id }: Parcel) => changing.has(id)
+
+async function sendOnce<T>({ id }: Parcel, request: () => Promise<T>) {
+  changing.add(id)
+  try {
+    return await request()
+  } finally {
+    changing.delete(id)
+  }
+}
+
 /** Tells why a parcel can't be ticked or deleted; an unpaid checking service can be cancelled on the spot. */
 export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScreen = {}) {
   const isCancellable = reason === 'check_service_processing' && mayCancelChecking(parcel)
@@ -38,6 +51,7 @@ export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScree
 
 /** Deletes a parcel, or says why it can't be. A screen without a list gives way to the parcels. */
 export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
+  if (isBeingDeleted(parcel)) return
   const reason = deleteRefusal(parcel)
   if (reason) return refuseParcel(parcel, reason, screen)
 
@@ -55,8 +69,9 @@ export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
 }
 
 async function remove(parcel: Parcel, screen: ParcelScreen) {
+  const entry = history.state?.position
   try {
-    await $http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) })
+    await sendOnce(parcel, () => $http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) }))
   } catch (cause) {
     return refusalDialog(cause)
   }
@@ -67,7 +82,8 @@ async function remove(parcel: Parcel, screen: ParcelScreen) {
       screen.removed(parcel, countOf(parcel))
     } else {
       untickStored(parcel)
-      void replace('parcels')
+      // Whoever didn't wait for a slow line isn't called back from elsewhere.
+      if (history.state?.position === entry) void replace('parcels')
     }
   })
 }
@@ -84,11 +100,13 @@ function untickStored({ id }: Parcel) {
 /** Cancels a parcel's checking service, after a question. */
 export function deleteParcelService(parcel: Parcel, cancelled?: () => void) {
   const { parcel_photo: photo } = parcel
-  if (!photo) return
+  if (!photo || isBeingDeleted(parcel)) return
 
   async function cancel() {
     try {
-      await accepted($http.post<{ success: boolean }>(path`parcels/photos/${photo!.id}/delete`, photo!))
+      await sendOnce(parcel, () =>
+        accepted($http.post<{ success: boolean }>(path`parcels/photos/${photo!.id}/delete`, photo!)),
+      )
       const text = t('dialog.message.cancel_success', { name: t('parcel.photos.title') })
       errorDialog(t('dialog.title.success'), text, t('common.ok'), cancelled)
     } catch (cause) {
