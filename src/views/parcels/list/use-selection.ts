@@ -93,13 +93,16 @@ export function useSelection(
     )
   }
 
-  /** Unticks those of the earlier rows that are in a shipment meanwhile, or no longer there. */
+  /** Unticks those of the earlier rows that went into a shipment meanwhile, or are no longer there. */
   function untickGone(earlier: Parcel[]) {
-    const isThere = earlier.map(({ id }) => loaded.value.has(id))
     // New parcels may have pushed the last ones over the edge of the list.
-    const edge = list.end ? earlier.length : isThere.lastIndexOf(true)
-    const gone = new Set(earlier.filter((_, index) => !isThere[index] && index < edge).map(({ id }) => id))
-    selected.value = selected.value.filter((id) => !gone.has(id) && !loaded.value.get(id)?.shipment_id)
+    const edge = list.end ? earlier.length : earlier.map(({ id }) => loaded.value.has(id)).lastIndexOf(true)
+    const gone = earlier.filter(({ id, shipment_id }, index) => {
+      const now = loaded.value.get(id)
+      return now ? now.shipment_id && !shipment_id : index < edge
+    })
+    const ids = new Set(gone.map(({ id }) => id))
+    selected.value = selected.value.filter((id) => !ids.has(id))
   }
 
   return {
