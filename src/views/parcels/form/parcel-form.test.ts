@@ -255,6 +255,7 @@ test.each<[string, object, string | undefined]>([
     undefined,
   ],
   ['tells its reason', refusal(400, { error: 'parcel_exists' }), 'Parcel has already exist'],
+  ['without any field is the system’s error', refusal(422, { errors: {} }), 'System error, please try again'],
   ['that comes as an answer', { success: false }, 'System error, please try again'],
   [
     'without a readable answer is the system’s error',
