@@ -1,4 +1,4 @@
-import { reactive, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import { readFailure, type ApiFailure } from '@/api/failure'
@@ -8,6 +8,7 @@ import { replace } from '@/navigation'
 import { countOf, deleteRefusal, type Parcel, type ParcelCount } from '@/records/parcel'
 import { mayCancelChecking } from '@/records/parcel-services'
 import { errorDialog, refusalDialog, refusalText } from './dialogs'
+import { deletionsUnderWay } from './under-way'
 
 /** What the screen that a deletion starts from has of its own. */
 export interface ParcelScreen {
@@ -23,18 +24,8 @@ const untick = ({ selected }: ParcelScreen, { id }: Parcel) => {
   if (selected) selected.value = selected.value.filter((other) => other !== id)
 }
 
-/** The ids of parcels with a deletion, or a cancellation, on its way: none is sent twice. */
-const changing = reactive(new Set<number>())
-export const isBeingDeleted = ({ id }: Parcel) => changing.has(id)
-
-async function sendOnce<T>({ id }: Parcel, request: () => Promise<T>) {
-  changing.add(id)
-  try {
-    return await request()
-  } finally {
-    changing.delete(id)
-  }
-}
+const { send, isBeingDeleted } = deletionsUnderWay()
+export { isBeingDeleted }
 
 /** Tells why a parcel can't be ticked or deleted; an unpaid checking service can be cancelled on the spot. */
 export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScreen = {}) {
@@ -71,7 +62,7 @@ export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
 async function remove(parcel: Parcel, screen: ParcelScreen) {
   const entry = history.state?.position
   try {
-    await sendOnce(parcel, () => $http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) }))
+    await send(parcel, () => $http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) }))
   } catch (cause) {
     return refusalDialog(cause)
   }
@@ -104,7 +95,7 @@ export function deleteParcelService(parcel: Parcel, cancelled?: () => void) {
 
   async function cancel() {
     try {
-      await sendOnce(parcel, () =>
+      await send(parcel, () =>
         accepted($http.post<{ success: boolean }>(path`parcels/photos/${photo!.id}/delete`, photo!)),
       )
       const text = t('dialog.message.cancel_success', { name: t('parcel.photos.title') })
