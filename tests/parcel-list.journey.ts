@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp, signInAsDemo } from './member'
+import { answer, openApp, signInAsDemo } from './member'
 
 /** The demo member's parcels, which nothing here changes. */
 async function openParcels(): Promise<Page> {
@@ -103,4 +103,35 @@ test('packages under one number are ticked together, and one left behind is aske
   await page.getByText(`Parcel #${main.track_no} still has`).waitFor()
   await page.getByRole('button', { name: 'Continue' }).click()
   await page.waitForURL(/#\/parcels\/submit-parcel\?parcels=\d+/)
+})
+
+test('"Select All" over thirty pages gets over two that fail, and asks for no other twice', async () => {
+  const page = await openParcels()
+  await page.evaluate(async () => {
+    const headers = { Authorization: `Bearer ${localStorage.getItem('token')}` }
+    const troubles = [
+      { path: 'parcels?page=11', status: 500, times: 1 },
+      { path: 'parcels?page=23', status: 500, times: 1 },
+      { path: 'parcels?page=31', body: { end: true } },
+    ]
+    for (const trouble of troubles)
+      await fetch('api/-/trouble', { method: 'POST', headers, body: JSON.stringify(trouble) })
+  })
+  const asked: number[] = []
+  page.on('request', (request) => {
+    const number = /parcels\?page=(\d+)/.exec(request.url())?.[1]
+    if (number) asked.push(Number(number))
+  })
+  await page.locator('[data-parcel] input:enabled').first().check()
+  await page.getByLabel('Select All').click()
+  for (const failed of [11, 23]) {
+    await page.getByText('System error, please try again').waitFor()
+    expect(asked.at(-1)).toBe(failed)
+    await answer(page, 'Try again')
+    await page.getByText('System error, please try again').waitFor({ state: 'detached' })
+  }
+  await expect.poll(() => selection(page).innerText()).toMatch(/\d{3} Pcs/)
+  expect(await page.getByLabel('Select All').isChecked()).toBe(true)
+  expect(asked).toHaveLength(new Set(asked).size + 2)
+  expect(Math.max(...asked)).toBe(31)
 })

@@ -34,11 +34,12 @@ export const isRefusal = ({ status, fields, body }: ReadFailure) =>
 /** Reads whatever a request was rejected with, also one without a JSON body. */
 export function readFailure(failure: unknown): ReadFailure {
   const body = readBody(failure)
-  const fields = isRecord(body.errors)
-    ? Object.fromEntries(
-        Object.entries(body.errors).map(([name, list]) => [name, String([list].flat()[0] ?? '')]),
-      )
-    : undefined
+  const fields =
+    isRecord(body.errors) && Object.keys(body.errors).length > 0
+      ? Object.fromEntries(
+          Object.entries(body.errors).map(([name, list]) => [name, String([list].flat()[0] ?? '')]),
+        )
+      : undefined
   return {
     status: isRecord(failure) ? Number(failure.status) || 0 : 0,
     body,

@@ -5,13 +5,17 @@ import { usePagedList, type PagedAnswer } from './paged-list'
 type Answer = PagedAnswer & { rows?: number[] }
 
 /** A list whose answers the test gives, in any order. */
-function listOf(halfEnd?: 'at-once' | 'after-first-page') {
+function listOf({
+  halfEnd,
+  goesOn,
+}: { halfEnd?: 'at-once' | 'after-first-page'; goesOn?: () => boolean } = {}) {
   const asked: { page: number; answer: (answer: Answer) => Promise<void>; fail: () => Promise<void> }[] = []
   const settled = () => new Promise<void>((resolve) => setTimeout(resolve))
   const scope = effectScope()
   const list = scope.run(() =>
     usePagedList<number, Answer>({
       halfEnd,
+      goesOn,
       rowKey: (row) => row,
       rows: (answer) => answer.rows,
       load: (page) =>
@@ -44,7 +48,7 @@ test.each([
   ['at-once', true],
   ['after-first-page', false],
 ] as const)('halfEnd on the first page, %s: ended is %s', async (halfEnd, ended) => {
-  const { list, asked } = listOf(halfEnd)
+  const { list, asked } = listOf({ halfEnd })
   void list.next()
   await asked[0]!.answer({ rows: [1], halfEnd: true })
   expect(list.end).toBe(ended)
@@ -86,29 +90,90 @@ test('a refresh that fails leaves the list as it was, and its next page too', as
   expect(list.rows).toEqual([1, 2])
 })
 
-test('after a removal the row that slid up to the last page is not missed, and none comes twice', async () => {
+test.each<[string, unknown, boolean]>([
+  ['without its rows', {}, true],
+  ['that is nothing at all', null, true],
+  ['that holds something else', { rows: 'none' }, true],
+  ['that has no rows', { rows: [] }, false],
+  ['past the end', { end: true }, false],
+])('a page %s: %o; failed is %s', async (_, answer, failed) => {
   const { list, asked } = listOf()
   void list.next()
-  await asked[0]!.answer({ rows: [1, 2] })
-  list.remove(1)
-  void list.next()
-  await asked[1]!.answer({ rows: [2, 3] })
-  expect(asked[1]!.page).toBe(1)
-  expect(list.rows).toEqual([2, 3])
+  await asked[0]!.answer(answer as Answer)
+  expect([list.failed, list.page]).toEqual([failed, failed || (answer as Answer).end ? 1 : 2])
 })
 
-test('a row taken out while a page is on its way stays out, and the one that slid up is not missed', async () => {
-  const { list, asked } = listOf()
+test('of many pages each is there as it arrives; after one that fails, the list goes on from it', async () => {
+  const { list, asked } = listOf({ goesOn: () => true })
   void list.next()
   await asked[0]!.answer({ rows: [1, 2] })
+  expect([list.rows, list.busy]).toEqual([[1, 2], true])
+  await asked[1]!.fail()
+  expect([list.rows, list.failed, list.busy]).toEqual([[1, 2], true, false])
   void list.next()
-  list.remove(1)
-  await asked[1]!.answer({ rows: [4], halfEnd: true })
-  expect(list.rows).toEqual([2, 4])
+  await asked[2]!.answer({ rows: [3], halfEnd: true })
+  expect(asked.map(({ page }) => page)).toEqual([1, 2, 2])
+  expect([list.rows, list.end, list.failed]).toEqual([[1, 2, 3], true, false])
+})
+
+test('a renewal replaces page by page, and keeps what it couldn’t bring', async () => {
+  const { list, asked } = listOf({ goesOn: () => true })
   void list.next()
-  await asked[2]!.answer({ rows: [3, 4], halfEnd: true })
-  expect(asked[2]!.page).toBe(2)
-  expect(list.rows).toEqual([2, 4, 3])
+  await asked[0]!.answer({ rows: [1, 2, 3] })
+  await asked[1]!.answer({ rows: [4, 5, 6], halfEnd: true })
+  void list.renew()
+  // One is new, one has gone, and one has come to the top.
+  await asked[2]!.answer({ rows: [9, 6, 1] })
+  expect(list.rows).toEqual([9, 6, 1, 2, 3, 4, 5])
+  await asked[3]!.answer({ rows: [3, 4] })
+  expect(list.rows).toEqual([9, 6, 1, 3, 4, 5])
+  await asked[4]!.fail()
+  expect([list.rows, list.end, list.failed, list.refreshFailed]).toEqual([
+    [9, 6, 1, 3, 4, 5],
+    true,
+    false,
+    true,
+  ])
+})
+
+/** Three rows a page, as the service has them at this moment. */
+const pageOf = (all: number[], page: number): Answer => {
+  const rows = all.slice((page - 1) * 3, page * 3)
+  return { rows, end: rows.length === 0, halfEnd: page * 3 >= all.length }
+}
+
+test.each(['before', 'after'])(
+  'a row is taken out while a page is on its way, read %s that: it stays out, and no other is missed',
+  async (moment) => {
+    const { list, asked } = listOf()
+    const all = [1, 2, 3, 4, 5, 6, 7, 8]
+    const left = all.filter((row) => row !== 2)
+    void list.next()
+    await asked[0]!.answer(pageOf(all, 1))
+    void list.next()
+    list.remove(2)
+    await asked[1]!.answer(pageOf(moment === 'before' ? all : left, 2))
+    for (let turn = 2; !list.end && turn < 9; turn++) {
+      void list.next()
+      await asked[turn]!.answer(pageOf(left, asked[turn]!.page))
+    }
+    expect(list.rows.toSorted()).toEqual(left)
+  },
+)
+
+test('after many were taken out, only the pages that rows slid up to are asked for again', async () => {
+  const { list, asked } = listOf({ goesOn: () => asked.length < 6 })
+  let all = Array.from({ length: 30 }, (_, index) => index + 1)
+  void list.next()
+  for (let turn = 0; turn < 6; turn++) await asked[turn]!.answer(pageOf(all, turn + 1))
+  for (const row of [2, 3, 5, 8]) list.remove(row)
+  all = all.filter((row) => ![2, 3, 5, 8].includes(row))
+  void list.next()
+  await asked[6]!.answer(pageOf(all, asked[6]!.page))
+  void list.next()
+  await asked[7]!.answer(pageOf(all, asked[7]!.page))
+  expect([asked[6]!.page, asked[7]!.page, list.end]).toEqual([5, 6, false])
+  expect(list.rows).toEqual(all.slice(0, 18))
 })
 
 test('a list whose end is never told ends with the second page that brings nothing new', async () => {

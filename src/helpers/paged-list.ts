@@ -12,16 +12,17 @@ export interface PagedAnswer {
 
 interface PagedListOptions<Row, Answer extends PagedAnswer> {
   load: (page: number) => Promise<Answer>
+  /** A page that lacks its rows, and doesn't say `end`, has failed. One without any row brings an empty list. */
   rows: (answer: Answer) => Row[] | undefined
   /** Tells rows apart: one that slid to the next page meanwhile is not listed twice. */
   rowKey: (row: Row) => string | number
   /** Whether `halfEnd` on the very first page already ends the list; some lists ask for page 2 all the same. */
   halfEnd?: 'at-once' | 'after-first-page'
-  /** Whether the next page is wanted at once; the list shows them all when none is wanted any more. */
+  /** Whether the next page is wanted at once. */
   goesOn?: (answer: Answer, nextPage: number) => boolean
   /**
-   * Told of every answer that counts; of the last one once its rows are in the list. The list stays busy until a
-   * promise given back has resolved.
+   * Told of every answer that counts, once its rows are in the list. The list stays busy until a promise given back
+   * has resolved.
    */
   answered?: (answer: Answer) => void | Promise<void>
 }
@@ -39,54 +40,75 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   const refreshing = ref(false)
   /** The page that should follow is missing. */
   const failed = ref(false)
-  /** The rows are those from before the latest refresh. */
+  /** Some rows are those from before the latest refresh. */
   const refreshFailed = ref(false)
 
+  const { rowKey } = options
+  const keysOf = (some: Row[]) => new Set(some.map(rowKey))
   /** Rows taken out since the list was last asked for as a whole: a page may still hold them. */
   const gone = new Set<string | number>()
-
-  function joined(before: Row[], received: Row[]) {
-    const known = new Set([...gone, ...before.map(options.rowKey)])
-    return [...before, ...received.filter((row) => !known.has(options.rowKey(row)))]
-  }
-
+  /** How many rows a page brings; 0 until a row taken out makes it matter. */
+  let pageLength = 0
   /** Pages in a row without anything new. */
   let emptyPages = 0
+  let running = Promise.resolve()
+  let lastTurn = 0
 
-  /** Pages from the next one on, or from the first one on in place of all rows. Nothing changes until they are there. */
-  async function ask(isRenewal = false) {
-    const first = isRenewal ? 1 : page.value
-    if (first === 1) emptyPages = 0
-    if (isRenewal || rows.value.length === 0) gone.clear()
-    let next = first
-    const received: Row[] = []
+  function newRows(answer: Answer, before: Row[]) {
+    const received = options.rows(answer)
+    if (!Array.isArray(received)) throw new Error('A page without its rows')
+    const known = keysOf(before)
+    return received.filter((row) => !known.has(rowKey(row)) && !gone.has(rowKey(row)))
+  }
+
+  /** The rows that a renewal hasn't come to yet: those behind the last one that it brought. */
+  function notRenewed(renewed: Row[]) {
+    const known = keysOf(renewed)
+    const old = new Map(rows.value.map((row, index) => [rowKey(row), index]))
+    const places = renewed.flatMap((row) => old.get(rowKey(row)) ?? [])
+    return rows.value.slice((places.at(-1) ?? -1) + 1).filter((row) => !known.has(rowKey(row)))
+  }
+
+  /**
+   * Pages from the next one on, each shown as it arrives. A renewal asks from the first one on, and the old rows stay
+   * until their page is there.
+   */
+  async function ask(isRenewal: boolean) {
+    const turn = ++lastTurn
+    let next = isRenewal ? 1 : page.value
+    let all = isRenewal ? [] : rows.value
+    if (next === 1) emptyPages = 0
+    if (all.length === 0) gone.clear()
+    pageLength = 0
     busy.value = true
     failed.value = false
     if (isRenewal) refreshFailed.value = false
     try {
       for (let isWanted = true; isWanted;) {
+        const goneBefore = gone.size
         const answer = await latest(options.load(next))
+        all = all.filter((row) => !gone.has(rowKey(row)))
         let isOver = Boolean(answer.end)
-        // Some may have been taken out while the service was asked.
-        let all = joined(isRenewal ? [] : rows.value, received)
         if (!answer.end) {
-          const count = all.length
-          all = joined(all, options.rows(answer) ?? [])
-          received.push(...all.slice(count))
-          emptyPages = all.length > count ? 0 : emptyPages + 1
+          const received = newRows(answer, all)
+          all = [...all, ...received]
+          emptyPages = received.length > 0 ? 0 : emptyPages + 1
           isOver = Boolean(answer.halfEnd) && (next > 1 || options.halfEnd !== 'after-first-page')
           // A service that never tells the end is not asked for ever.
           isOver ||= emptyPages > 1
           next++
         }
-        isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver
-        if (!isWanted) {
-          const isShorter = !isRenewal && page.value < first
-          rows.value = all
-          page.value = isShorter ? next - 1 : next
-          end.value = isOver && !isShorter
+        if (gone.size > goneBefore) {
+          // A row may have slid up over the edge of this page, or of the one before.
+          next = Math.max(next - 2, 1)
+          isOver = false
         }
+        isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver
+        if (isRenewal && isWanted) rows.value = [...all, ...notRenewed(all)]
+        else [rows.value, page.value, end.value] = [all, next, isOver]
         await options.answered?.(answer)
+        // What it was told may have made the screen ask for another list.
+        if (turn !== lastTurn) return
       }
     } catch {
       refreshFailed.value = isRenewal
@@ -96,9 +118,10 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     refreshing.value = false
   }
 
-  /** The next page, unless the list has ended or one is on its way. */
+  /** The next page, unless the list has ended; while one is on its way, that one. */
   async function next() {
-    if (!end.value && !busy.value) await ask()
+    if (!busy.value && !end.value) running = ask(false)
+    await running
   }
 
   /** From the first page on, for another filter or search: what is still on its way no longer counts. */
@@ -107,7 +130,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     end.value = false
     refreshing.value = false
     rows.value = []
-    await ask()
+    await (running = ask(false))
   }
 
   /** The first page anew; the rows stay until it is there. */
@@ -118,14 +141,17 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   }
 
   /** The same without a sign of it. */
-  const renew = () => ask(true)
+  const renew = () => (running = ask(true))
 
   /** Takes a row out that is gone. */
   function remove(row: Row) {
-    gone.add(options.rowKey(row))
-    rows.value = rows.value.filter((other) => other !== row)
     // One that slid up over the edge of the next page comes with the last page, asked for again.
-    if (!end.value) page.value = Math.max(page.value - 1, 1)
+    if (!end.value) {
+      pageLength ||= rows.value.length / (page.value - 1)
+      page.value = Math.floor((rows.value.length - 1) / pageLength) + 1
+    }
+    gone.add(rowKey(row))
+    rows.value = rows.value.filter((other) => other !== row)
   }
 
   return reactive({
@@ -136,7 +162,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     refreshing,
     failed,
     refreshFailed,
-    rowKey: options.rowKey,
+    rowKey,
     /** For `LongList`. */
     heights: markRaw(new RowHeights()),
     next,

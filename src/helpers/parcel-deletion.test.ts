@@ -5,7 +5,7 @@ import { replace } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
-import { deleteParcel, deleteParcelService } from './parcel-deletion'
+import { deleteParcel, deleteParcelService, isBeingDeleted } from './parcel-deletion'
 
 vi.mock('@/api/client', () => ({ $http: { post: vi.fn() } }))
 vi.mock('@/navigation', () => ({ replace: vi.fn() }))
@@ -85,6 +85,33 @@ test.each([
   await press('ok')
   expect(localStorage.getItem('selected')).toBe(left)
   expect(replace).toHaveBeenCalledExactlyOnceWith('parcels')
+})
+
+test('a deletion on its way is not sent again, and one that failed can be', async () => {
+  let fail!: (cause: unknown) => void
+  post.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
+  deleteParcel(parcel())
+  await press('ok')
+  deleteParcel(parcel())
+  expect([shownDialog(), isBeingDeleted(parcel()), isBeingDeleted(parcel({ id: 13 }))]).toEqual([
+    undefined,
+    true,
+    false,
+  ])
+  fail({ status: 0, error: '' })
+  await vi.waitFor(() => expect(shownDialog()?.[1]).toBe('System error, please try again'))
+  deleteParcel(parcel())
+  await press('ok')
+  expect(post).toHaveBeenCalledTimes(2)
+})
+
+test('a member who has gone on to another screen is not called back by a late deletion', async () => {
+  deleteParcel(parcel())
+  await press('ok')
+  history.replaceState({ position: 7 }, '')
+  await press('ok')
+  history.replaceState(null, '')
+  expect(replace).not.toHaveBeenCalled()
 })
 
 test.each([

@@ -8,6 +8,7 @@ import { replace } from '@/navigation'
 import { countOf, deleteRefusal, type Parcel, type ParcelCount } from '@/records/parcel'
 import { mayCancelChecking } from '@/records/parcel-services'
 import { errorDialog, refusalDialog, refusalText } from './dialogs'
+import { deletionsUnderWay } from './under-way'
 
 /** What the screen that a deletion starts from has of its own. */
 export interface ParcelScreen {
@@ -22,6 +23,9 @@ export interface ParcelScreen {
 const untick = ({ selected }: ParcelScreen, { id }: Parcel) => {
   if (selected) selected.value = selected.value.filter((other) => other !== id)
 }
+
+const { send, isBeingDeleted } = deletionsUnderWay()
+export { isBeingDeleted }
 
 /** Tells why a parcel can't be ticked or deleted; an unpaid checking service can be cancelled on the spot. */
 export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScreen = {}) {
@@ -38,6 +42,7 @@ export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScree
 
 /** Deletes a parcel, or says why it can't be. A screen without a list gives way to the parcels. */
 export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
+  if (isBeingDeleted(parcel)) return
   const reason = deleteRefusal(parcel)
   if (reason) return refuseParcel(parcel, reason, screen)
 
@@ -55,8 +60,9 @@ export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
 }
 
 async function remove(parcel: Parcel, screen: ParcelScreen) {
+  const entry = history.state?.position
   try {
-    await $http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) })
+    await send(parcel, () => $http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) }))
   } catch (cause) {
     return refusalDialog(cause)
   }
@@ -67,7 +73,8 @@ async function remove(parcel: Parcel, screen: ParcelScreen) {
       screen.removed(parcel, countOf(parcel))
     } else {
       untickStored(parcel)
-      void replace('parcels')
+      // Whoever didn't wait for a slow line isn't called back from elsewhere.
+      if (history.state?.position === entry) void replace('parcels')
     }
   })
 }
@@ -84,11 +91,13 @@ function untickStored({ id }: Parcel) {
 /** Cancels a parcel's checking service, after a question. */
 export function deleteParcelService(parcel: Parcel, cancelled?: () => void) {
   const { parcel_photo: photo } = parcel
-  if (!photo) return
+  if (!photo || isBeingDeleted(parcel)) return
 
   async function cancel() {
     try {
-      await accepted($http.post<{ success: boolean }>(path`parcels/photos/${photo!.id}/delete`, photo!))
+      await send(parcel, () =>
+        accepted($http.post<{ success: boolean }>(path`parcels/photos/${photo!.id}/delete`, photo!)),
+      )
       const text = t('dialog.message.cancel_success', { name: t('parcel.photos.title') })
       errorDialog(t('dialog.title.success'), text, t('common.ok'), cancelled)
     } catch (cause) {

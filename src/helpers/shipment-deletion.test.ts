@@ -78,3 +78,16 @@ test.each<[number, string, string[]]>([
   expect(shownDialog()).toEqual(told)
   expect(replace).not.toHaveBeenCalled()
 })
+
+test.each<[string, Partial<Shipment>]>([
+  ['deletion', cancelled],
+  ['cancellation', { status: 'waiting' }],
+])('a %s on its way is not sent again', async (_, fields) => {
+  const shipment = { id: fields.status === 'waiting' ? 8 : 9, ...fields }
+  remove.mockReturnValue(new Promise(() => {}))
+  post.mockReturnValue(new Promise(() => {}))
+  deleteShipment(shipment)
+  await press('ok')
+  deleteShipment(shipment)
+  expect(dialogBoxes).toHaveLength(0)
+})

@@ -5,17 +5,22 @@ import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { isDeletable, showShipmentDeleteButton, type Shipment } from '@/records/shipment'
 import { errorDialog, refusalDialog } from './dialogs'
+import { deletionsUnderWay } from './under-way'
+
+const { send, isBeingDeleted } = deletionsUnderWay()
+export { isBeingDeleted }
 
 /**
  * Deletes a shipment, or cancels one that hasn't been worked on; says why when neither can be. A list gives
  * `removed`, which takes the row out; any other screen gives way to the shipments.
  */
 export function deleteShipment(shipment: Shipment, removed: () => void = () => void replace('shipments')) {
+  if (isBeingDeleted(shipment)) return
   const name = t('common.shipment')
 
   async function remove() {
     try {
-      await $http.delete(path`shipments/${shipment.id}`)
+      await send(shipment, () => $http.delete(path`shipments/${shipment.id}`))
     } catch (cause) {
       return refusalDialog(cause)
     }
@@ -24,7 +29,9 @@ export function deleteShipment(shipment: Shipment, removed: () => void = () => v
 
   async function cancel() {
     try {
-      await accepted($http.post<{ success: boolean }>(path`shipments/${shipment.id}/cancel`, {}))
+      await send(shipment, () =>
+        accepted($http.post<{ success: boolean }>(path`shipments/${shipment.id}/cancel`, {})),
+      )
     } catch (cause) {
       return refusalDialog(cause)
     }

@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { openBrowser } from '@/helpers/links'
+import { session } from '@/session'
 import NotificationBar from './index.vue'
 import type { Notice } from './notice'
 
@@ -44,6 +45,16 @@ test('a type asks the service and leaves the data aside', async () => {
   const bar = await show({ type: 'add_parcel', data: [{ name: 'From the host' }] })
   expect($http.get).toHaveBeenCalledExactlyOnceWith('get-notifications/add_parcel')
   expect(bar.text()).toBe('From the service')
+})
+
+test('a member who comes back has them at once, the next member on the phone has not', async () => {
+  vi.mocked($http.get).mockResolvedValueOnce({ notification_bars: [{ name: 'For Mei' }] })
+  vi.mocked($http.get).mockReturnValue(new Promise(() => {}))
+  session.start('mei')
+  await show({ type: 'parcel' })
+  expect((await show({ type: 'parcel' })).text()).toBe('For Mei')
+  session.start('tan')
+  expect((await show({ type: 'parcel' })).text()).toBe('')
 })
 
 test('nothing is shown without notices, or when they cannot be had', async () => {

@@ -143,6 +143,22 @@ test('an edited parcel is sent as it was loaded, with what the member changed', 
   expect(replace).toHaveBeenCalledExactlyOnceWith('parcels-detail', { params: { id: 12 } })
 })
 
+test.each<[string, unknown]>([
+  ['parcels/12/edit', {}],
+  ['parcels/12/edit', null],
+  ['parcels/create', {}],
+])('without what it stands on, the form is not there: %s with %o', async (url, answer) => {
+  const answers = { [url]: answer }
+  const whole = vi.mocked($http.get).getMockImplementation()!
+  vi.mocked($http.get).mockImplementation(((path: string) =>
+    path in answers ? Promise.resolve(answers[path]) : whole(path)) as never)
+  const { failed, isReady, load } = await openForm({ isEdit: true, id: 12 })
+  expect([failed.value, isReady.value]).toEqual([true, false])
+  vi.mocked($http.get).mockImplementation(whole)
+  await load()
+  expect([failed.value, isReady.value]).toEqual([false, true])
+})
+
 test('an imported order is registered number by number, and then leads back to the import', async () => {
   vi.mocked($http.post).mockResolvedValue({
     success: true,
@@ -239,13 +255,16 @@ test.each<[string, object, string | undefined]>([
     undefined,
   ],
   ['tells its reason', refusal(400, { error: 'parcel_exists' }), 'Parcel has already exist'],
+  ['without any field is the system’s error', refusal(422, { errors: {} }), 'System error, please try again'],
+  ['that comes as an answer', { success: false }, 'System error, please try again'],
   [
     'without a readable answer is the system’s error',
     refusal(500, '<html>'),
     'System error, please try again',
   ],
 ])('a refusal %s, and the form can be sent again', async (_, failure, text) => {
-  vi.mocked($http.post).mockRejectedValueOnce(failure)
+  if ('status' in failure) vi.mocked($http.post).mockRejectedValueOnce(failure)
+  else vi.mocked($http.post).mockResolvedValueOnce(failure)
   const { form, errors, sending, save } = await openForm()
   form.remark = 'For Mei'
   void save()

@@ -1,4 +1,5 @@
 import { computed, inject, provide, reactive, shallowRef, watch, type InjectionKey } from 'vue'
+import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useForm } from '@/helpers/form'
@@ -9,7 +10,7 @@ import { emptyFields, fieldsOf } from '@/records/parcel-fields'
 import { isInsured } from '@/records/parcel-services'
 import { showWholeList } from '../list/place'
 import { formMode, insuranceAfterChange, nextStep, type FormOpening } from './rules'
-import { fullCatalogue } from './services'
+import { fullCatalogue, type Catalogue } from './services'
 import { useClaimPicture } from './use-claim-picture'
 import { useGoodsType } from './use-goods-type'
 import { useOrder } from './use-order'
@@ -29,9 +30,11 @@ function createParcelForm(opening: FormOpening) {
   const order = reactive(useOrder(form, mode === 'marketplace' ? opening.query : undefined))
 
   const first = useLoading(async () => {
-    const catalogue = fullCatalogue(await $http.get('parcels/create'))
-    const parcel = isEdit ? await $http.get<Parcel>(path`parcels/${opening.id!}/edit`) : undefined
-    return { catalogue, parcel }
+    const [answer, parcel] = await Promise.all([
+      holding($http.get<Partial<Catalogue>>('parcels/create'), 'couriers', 'items'),
+      isEdit ? holding($http.get<Parcel>(path`parcels/${opening.id!}/edit`), 'id', 'track_no') : undefined,
+    ])
+    return { catalogue: fullCatalogue(answer), parcel }
   })
   /** Its sections show only once it is there. */
   const catalogue = computed(() => first.data.value!.catalogue)

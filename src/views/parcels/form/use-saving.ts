@@ -1,3 +1,4 @@
+import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { path } from '@/api/path'
@@ -29,8 +30,8 @@ export function useSaving(
 
   async function save() {
     const parcel = edited()
-    const answer = await send(() => latest(request(parcel)), refused)
-    if (!answer?.success) return
+    const answer = await send(() => latest(accepted(request(parcel))), refused)
+    if (!answer) return
     const text = t(`swal.text.${parcel ? 'updated' : 'created'}`, { name: t('common.parcel') })
     await latest(tell('swal.title.success', text))
     goOn(answer.parcel)

@@ -1,6 +1,7 @@
 import type { RowHeights } from '@/helpers/row-heights'
 import { returnTo } from '@/navigation'
 import type { Parcel, ParcelCount } from '@/records/parcel'
+import { session } from '@/session'
 
 export type ParcelFilter = 'all' | ParcelCount
 
@@ -13,18 +14,22 @@ interface Place {
   heights: RowHeights
   status: ParcelFilter
   search: string
+  /** The ids of the ticked parcels. */
+  selected: number[]
   counts: Record<ParcelCount, number>
 }
 
-/** Waits for the way back to the history entry that it was left in. */
-let left: (Place & { entry: number }) | undefined
+/** Waits for the same member's way back to the history entry that it was left in. */
+let left: (Place & { entry: string }) | undefined
+
+const thisEntry = () => `${session.token} ${history.state?.position}`
 
 export function keepPlace(place: Place) {
-  left = { ...place, entry: history.state?.position }
+  left = { ...place, entry: thisEntry() }
 }
 
 export function takePlace(): Place | undefined {
-  const place = left?.entry === history.state?.position ? left : undefined
+  const place = left?.entry === thisEntry() ? left : undefined
   if (place) left = undefined
   return place
 }

@@ -5,6 +5,7 @@ import { dialogBoxes } from '@/helpers/dialogs'
 import { shownDialog } from '@/helpers/dialogs.testing'
 import { open, replace } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
+import { session } from '@/session'
 import { useParcelList } from './use-parcel-list'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn() } }))
@@ -86,6 +87,75 @@ test('a filter doesn’t wait for the list to be renewed', async () => {
   expect(back.list.rows).toHaveLength(1)
 })
 
+test('ticks come back with place, filter and search, and answer while the list is renewed', async () => {
+  const { list, selection, filterBy, searchFor, leaveFor } = openList()
+  await list.next()
+  filterBy('received')
+  searchFor('SF')
+  await vi.advanceTimersByTimeAsync(1500)
+  for (let page = 2; page <= 4; page++) await list.next()
+  list.rows.forEach(selection.toggle)
+  void leaveFor('submit-parcel')
+  expect(localStorage.length).toBe(0)
+
+  // Meanwhile one was deleted and one went into a shipment.
+  get.mockClear().mockImplementation(async (path) => {
+    const page = Number(/page=(\d+)/.exec(path)![1])
+    return { parcels: page === 2 ? [] : [{ ...parcel(page), shipment_id: page === 3 ? 7 : null }] }
+  })
+  const back = openList(lastEntry)
+  expect([back.currentStatus.value, back.searchinput.value]).toEqual(['received', 'SF'])
+  expect([back.list.busy, back.selection.isLocked.value]).toEqual([true, false])
+  back.selection.toggle(back.list.rows[3]!)
+  expect(back.selection.selected.value).toEqual([1, 2, 3])
+  back.selection.toggle(back.list.rows[3]!)
+  await settled()
+  expect(back.selection.selected.value).toEqual([1, 4])
+  expect(asked()[3]).toBe('parcels?page=4&status=received&search=SF')
+})
+
+test('the next member on the same phone doesn’t come back to the last one’s list', async () => {
+  const { list, leaveFor } = openList()
+  await list.next()
+  void leaveFor('create-parcel')
+  session.start('next')
+  expect(openList(lastEntry).list.rows).toEqual([])
+})
+
+test('"select all" goes on after each failed page, and asks for none twice', async () => {
+  const { list, selection } = openList()
+  await list.next()
+  get.mockRejectedValueOnce({ status: 0, error: '' })
+  selection.toggleAll()
+  await settled()
+  expect([selection.loading_all.value, selection.selected.value]).toEqual([false, []])
+  get.mockResolvedValueOnce({ parcels: [parcel(2)] }).mockRejectedValueOnce({ status: 500, error: '' })
+  for (const again of [1, 2]) {
+    expect(shownDialog()?.slice(1), `${again}`).toEqual([
+      'System error, please try again',
+      'Try again',
+      'Cancel',
+    ])
+    dialogBoxes.pop()!.okAction!()
+    await settled()
+  }
+  expect(asked().map((path) => path.at(-1))).toEqual(['1', '2', '2', '3', '3', '4', '5'])
+  expect(selection.selected.value).toEqual([1, 2, 3, 4, 5])
+})
+
+test('"select all" doesn’t wait for the list to be renewed first', async () => {
+  const { list, leaveFor } = openList()
+  await list.next()
+  await list.next()
+  void leaveFor('create-parcel')
+  get.mockClear()
+  const { selection } = openList(lastEntry)
+  selection.toggleAll()
+  await settled()
+  expect(asked()).toHaveLength(5)
+  expect(selection.selected.value).toEqual([1, 2, 3, 4, 5])
+})
+
 test('opening a parcel stores what is needed to come back, but only while parcels are ticked', async () => {
   const { list, selection, openParcel } = openList()
   await list.next()
@@ -114,6 +184,37 @@ test('a search asks once the member pauses; without a hit it offers to add the n
   expect(asked().at(-1)).toBe('parcels?page=1')
   dialogBoxes.at(-1)!.okAction!()
   expect(open).toHaveBeenLastCalledWith('create-parcel', { params: { reserve_track_no: 'SF99' } })
+})
+
+test('a search that found something offers to add nothing, whatever the page behind it says', async () => {
+  const { list, searchFor } = openList()
+  await list.next()
+  searchFor('SF1')
+  await vi.advanceTimersByTimeAsync(1500)
+  vi.mocked(open).mockClear()
+  get.mockResolvedValueOnce({ end: true, no_parcel: true, shipment_id: 7, search: 'SF1' })
+  await list.next()
+  expect([shownDialog(), vi.mocked(open).mock.calls, list.rows.length]).toEqual([undefined, [], 1])
+})
+
+test('once nothing is left of what a search has found, the whole list is there again', async () => {
+  const { list, searchinput, searchFor, screen, leaveFor } = openList()
+  await list.next()
+  searchFor('SF1')
+  await vi.advanceTimersByTimeAsync(1500)
+  screen.removed!(list.rows[0]!, 'received')
+  await settled()
+  expect([searchinput.value, asked().at(-1)]).toEqual(['', 'parcels?page=1'])
+
+  // Sent or deleted on another screen.
+  searchFor('SF1')
+  await vi.advanceTimersByTimeAsync(1500)
+  void leaveFor('parcels-detail')
+  get.mockResolvedValueOnce({ end: true, no_parcel: true, search: 'SF1' })
+  const back = openList(lastEntry)
+  await settled()
+  expect([shownDialog(), back.searchinput.value, back.list.rows.length]).toEqual([undefined, '', 1])
+  expect(back.list.busy).toBe(false)
 })
 
 test('a search without a hit says nothing to a member who types on', async () => {

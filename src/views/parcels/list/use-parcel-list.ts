@@ -1,4 +1,4 @@
-import { nextTick, reactive, ref } from 'vue'
+import { computed, nextTick, reactive, ref } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
@@ -40,14 +40,17 @@ export function useParcelList() {
   const searchinput = ref(place?.search ?? '')
   /** Makes the header empty its search box. */
   const is_clear = ref(false)
-  /** How far the list is renewed on the way back; 0 once that is done. */
-  let pageToReach = place?.page ?? 0
+  /** The list comes back as long as it was left; 0 once that is done. */
+  const pageToReach = ref(place?.page ?? storedPage())
+  const isRestoring = computed(() => pageToReach.value > 0)
   let searched = ''
+  let isAskedAnew = false
 
   const list = usePagedList<Parcel, ParcelsAnswer>({
     load(page) {
       const status = currentStatus.value === 'all' ? undefined : currentStatus.value
       searched = searchinput.value
+      isAskedAnew = isRestoring.value
       return $http.get(`parcels${query({ page, status, search: searched })}`)
     },
     rows: (answer) => answer.parcels,
@@ -56,26 +59,31 @@ export function useParcelList() {
     goesOn: (answer, nextPage) => isStillShorter(answer, nextPage) || selection.loading_all.value,
     answered(answer) {
       Object.assign(counts, answer.record)
-      selection.selectEnd.value = Boolean(answer.end || answer.halfEnd)
+      selection.selectEnd.value = list.end || Boolean(answer.halfEnd)
       // Whoever types on is not told what became of half a number.
-      if (answer.end && searched === searchinput.value) return settleEnd(answer)
+      if (answer.end && list.rows.length === 0 && searched === searchinput.value) return settleEmpty(answer)
     },
   })
-  const selection = useSelection(list, stored?.selected)
+  const selection = useSelection(list, isRestoring, place?.selected ?? stored?.selected)
 
-  /** The list comes back as long as it was left. */
   function isStillShorter({ end, halfEnd }: PagedAnswer, nextPage: number) {
-    if (!end && !halfEnd && nextPage < Math.max(storedPage(), pageToReach)) return true
-    forgetStoredPage()
-    pageToReach = 0
+    if (!end && !halfEnd && nextPage < pageToReach.value) return true
+    stopRestoring()
     return false
   }
 
-  function settleEnd({ shipment_id, no_parcel, search }: ParcelsAnswer) {
+  function stopRestoring() {
+    forgetStoredPage()
+    pageToReach.value = 0
+  }
+
+  function settleEmpty({ shipment_id, no_parcel, search }: ParcelsAnswer) {
+    // What was found earlier has been sent or deleted since, as the member knows.
+    if (isAskedAnew && searched) return endSearch()
     // The way back from it leads to the whole list, not to the same search.
     if (shipment_id) return open('shipments-detail', { params: { id: shipment_id } })
     if (no_parcel) offerToAdd(search)
-    if (list.rows.length === 0 && currentStatus.value === 'all' && !search)
+    if (currentStatus.value === 'all' && !search)
       return replace('create-parcel', { params: { is_back_dashboard: true } })
   }
 
@@ -102,7 +110,7 @@ export function useParcelList() {
   }
 
   function restart() {
-    pageToReach = 0
+    stopRestoring()
     selection.clear()
     void list.restart()
   }
@@ -115,9 +123,17 @@ export function useParcelList() {
     stopPause = after(1500, restart)
   }
 
+  /** All that the filter holds is shown at once; the ticks stay. */
+  function endSearch() {
+    stopPause()
+    searchinput.value = ''
+    void emptySearchBox()
+    void list.restart()
+  }
+
   function filterBy(status: ParcelCount) {
     // A load that only renews what is there gives way.
-    if (list.busy && !list.refreshing && !pageToReach) return
+    if (list.busy && !list.refreshing && !isRestoring.value) return
     currentStatus.value = currentStatus.value === status ? 'all' : status
     restart()
   }
@@ -125,8 +141,9 @@ export function useParcelList() {
   /** Opens a screen that the member comes back from, to the same place. */
   function leaveFor(name: string, opening?: Opening) {
     const { rows, page, end, heights } = list
-    const [status, search] = [currentStatus.value, searchinput.value]
-    if (rows.length > 0) keepPlace({ rows, page, end, heights, status, search, counts: { ...counts } })
+    const [status, search, selected] = [currentStatus.value, searchinput.value, selection.selected.value]
+    if (rows.length > 0)
+      keepPlace({ rows, page, end, heights, status, search, selected, counts: { ...counts } })
     return open(name, opening)
   }
 
@@ -142,18 +159,15 @@ export function useParcelList() {
     selected: selection.selected,
     removed(parcel, count) {
       list.remove(parcel)
-      if (!count) return
-      counts[count] = Math.max(counts[count] - 1, 0)
-      if (counts[count] > 0) return
-      currentStatus.value = 'all'
+      if (count) counts[count] = Math.max(counts[count] - 1, 0)
+      const wasLast = count && counts[count] === 0
+      if (wasLast) currentStatus.value = 'all'
       // Whoever deletes what the search has found need not be told that it's no longer there.
-      searchinput.value = ''
-      void emptySearchBox()
-      void list.restart()
+      if (wasLast || (searchinput.value && list.rows.length === 0)) endSearch()
     },
     serviceCancelled() {
       // The member stays at the card that can be ticked now.
-      pageToReach = list.page
+      pageToReach.value = list.page
       void list.renew()
     },
   }
@@ -161,8 +175,9 @@ export function useParcelList() {
   if (place) {
     const { rows, page, end, heights } = place
     Object.assign(list, { rows, page, end, heights })
+    selection.selectEnd.value = end
     // What the member did elsewhere may have changed them.
-    void list.renew()
+    void list.renew().then(() => selection.untickGone(rows))
   }
 
   return {

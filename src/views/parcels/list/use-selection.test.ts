@@ -1,4 +1,4 @@
-import { effectScope, nextTick, shallowReactive } from 'vue'
+import { effectScope, nextTick, ref, shallowReactive } from 'vue'
 import { expect, test } from 'vitest'
 import { dialogBoxes } from '@/helpers/dialogs'
 import type { Parcel } from '@/records/parcel'
@@ -17,15 +17,17 @@ const parcel = (id: number, fields: Partial<Parcel> = {}): Parcel => ({
 function select(rows: Parcel[], more?: Parcel[], restored?: number[]) {
   const list = shallowReactive({
     rows,
+    end: false,
     busy: false,
+    refreshing: false,
     failed: false,
     async next() {
       list.failed = !more
       list.rows = [...list.rows, ...(more ?? [])]
-      selection.selectEnd.value = !list.failed
+      selection.selectEnd.value = list.end = !list.failed
     },
   })
-  const selection = effectScope().run(() => useSelection(list, restored))!
+  const selection = effectScope().run(() => useSelection(list, ref(false), restored))!
   return { list, selection }
 }
 

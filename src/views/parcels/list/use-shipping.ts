@@ -1,8 +1,8 @@
-import { ref } from 'vue'
+import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
-import { readFailure } from '@/api/failure'
-import { errorDialog, refusalText } from '@/helpers/dialogs'
-import { useLatest } from '@/helpers/while-here'
+import type { ReadFailure } from '@/api/failure'
+import { useAction } from '@/helpers/action'
+import { errorDialog, refusalText, tellReason } from '@/helpers/dialogs'
 import { t } from '@/i18n'
 import type { Opening } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
@@ -19,8 +19,7 @@ export function useShipping(
   { selected, untick }: Selection,
   open: (name: string, opening: Opening) => Promise<void>,
 ) {
-  const latest = useLatest()
-  const is_disabled = ref(false)
+  const { busy: is_disabled, act } = useAction()
 
   const refuse = (text: string, okAction?: () => void) =>
     errorDialog(t('swal.title.oops'), text, t('common.ok'), okAction)
@@ -28,16 +27,18 @@ export function useShipping(
   async function submitParcel() {
     const parcels = selected.value
     const openSubmission = () => void open('submit-parcel', { query: { parcels: parcels.join() } })
-    is_disabled.value = true
-    try {
-      const check = await latest($http.post<SelectionCheck>('parcels/checking', { parcels }))
-      if (check.success && check.unselected_related?.length) askAboutForgotten(check, openSubmission)
-      else if (check.success) openSubmission()
-    } catch (cause) {
-      const [message] = Object.values(readFailure(cause).fields ?? {})
-      if (message) refuse(t(message))
-    }
-    is_disabled.value = false
+    const check = await act(
+      () => accepted($http.post<SelectionCheck>('parcels/checking', { parcels })),
+      refuseSelection,
+    )
+    if (check?.unselected_related?.length) askAboutForgotten(check, openSubmission)
+    else if (check) openSubmission()
+  }
+
+  function refuseSelection(failure: ReadFailure) {
+    const [message] = Object.values(failure.fields ?? {})
+    if (message) refuse(t(message))
+    else tellReason(failure)
   }
 
   function submitDirectDelivery(parcel: Parcel, type: DirectDeliveryMode) {
