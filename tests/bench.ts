@@ -1,4 +1,4 @@
-/* How quick the app is on a slow phone: its start next to a bare page's, and a long list under the thumb. */
+/* How quick the app is on a slow phone: its start next to a bare page's, a long list and a map under the thumb. */
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
@@ -74,16 +74,55 @@ async function measureStart(browser: Browser, url: string, waits = 0) {
   return { time: median(times), ...bytes, used }
 }
 
-/** Loads a long list, scrolls through it frame by frame, ticks a parcel, and changes the filter again and again. */
-async function measureList(browser: Browser, url: string) {
-  const { page, cdp } = await slowPhone(browser)
-  const slowDown = (rate: number) => cdp.send('Emulation.setCPUThrottlingRate', { rate })
-  await slowDown(1)
+async function signIn(page: Page, url: string) {
   await page.goto(url)
   await page.getByPlaceholder('Phone No / Email').fill('demo@lumora.example')
   await page.getByPlaceholder('Password').fill('lumora123')
   await page.getByRole('button', { name: 'Login', exact: true }).click()
   await page.waitForURL(/#\/dashboard/)
+}
+
+const tellFrames = ({ longest, over50 }: { longest: number; over50: number }) =>
+  `longest frame ${longest.toFixed(0)} ms, ${over50} over 50 ms`
+const readFrames = (frames: number[]) => ({
+  longest: Math.max(...frames),
+  over50: frames.filter((length) => length > 50).length,
+})
+
+const countFrames = `frames = []; last = performance.now(); (function look() {
+  const now = performance.now()
+  frames.push(now - last)
+  last = now
+  requestAnimationFrame(look)
+})()`
+
+/** Draws a finger to and fro over the address form's map. */
+async function measureMap(browser: Browser, url: string) {
+  const { page, cdp } = await slowPhone(browser)
+  await signIn(page, url)
+  await page.evaluate(() => (location.hash = '#/address-book/add-address'))
+  await page.locator('#mapContainer img').first().waitFor()
+  await page.waitForTimeout(2000)
+  await page.evaluate(countFrames)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y = 0) =>
+    cdp.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y }] })
+  for (const way of [1, -1, 1, -1]) {
+    await touch('touchStart', 195, 200)
+    for (let step = 1; step <= 40; step++) await touch('touchMove', 195 + way * step * 4, 200 + step * 2)
+    await touch('touchEnd')
+    await page.waitForTimeout(300)
+  }
+  const frames = await page.evaluate<number[]>('frames')
+  await page.context().close()
+  return readFrames(frames)
+}
+
+/** Loads a long list, scrolls through it frame by frame, ticks a parcel, and changes the filter again and again. */
+async function measureList(browser: Browser, url: string) {
+  const { page, cdp } = await slowPhone(browser)
+  const slowDown = (rate: number) => cdp.send('Emulation.setCPUThrottlingRate', { rate })
+  await slowDown(1)
+  await signIn(page, url)
 
   const nextPage = () => page.waitForResponse(/\/parcels\?page=/)
   const toTop = () => page.evaluate(() => scrollTo(0, 0))
@@ -127,7 +166,7 @@ async function measureList(browser: Browser, url: string) {
     if (change % 10 === 0) used.push(await memory(cdp))
   }
   await page.context().close()
-  return { longest: Math.max(...frames), over50: frames.filter((length) => length > 50).length, tick, used }
+  return { ...readFrames(frames), tick, used }
 }
 
 await build({
@@ -150,10 +189,8 @@ try {
     )
   console.log(`  the app takes ${(appStart.time / bareStart.time).toFixed(2)} times the bare page's time`)
   const list = await measureList(browser, app.url)
-  console.log(
-    `2,000 parcels scrolled: longest frame ${list.longest.toFixed(0)} ms, ${list.over50} over 50 ms; ` +
-      `a tick box answers in ${list.tick.toFixed(0)} ms`,
-  )
+  console.log(`2,000 parcels scrolled: ${tellFrames(list)}; a tick box answers in ${list.tick.toFixed(0)} ms`)
+  console.log(`the map dragged to and fro: ${tellFrames(await measureMap(browser, app.url))}`)
   console.log(`memory after 1, 11 and 21 changes of the filter: ${list.used.map(megabytes).join(', ')} MB`)
 } finally {
   await browser.close()

@@ -11,7 +11,7 @@ export const mapGround = mapKey
       url: `https://maps.hereapi.com/v3/base/mc/{z}/{x}/{y}/png8?size=512&ppi=200&lang=en&apiKey=${mapKey}`,
       credit: '© HERE',
     }
-  : { url: 'static/map-ground.svg' }
+  : { url: 'static/map-ground.png' }
 
 const TIME_OUT = 20_000
 

@@ -18,6 +18,8 @@ export function layGround(
     maxZoom: 18,
     zoomControl: false,
     attributionControl: false,
+    // Each tile that fades in would cost the finger some frames.
+    fadeAnimation: false,
     // What lies under the pin stays there.
     touchZoom: 'center',
     scrollWheelZoom: 'center',

@@ -10,7 +10,8 @@ import { countryFields, noAddress, type AddressFields } from '@/records/address-
 import { movedFields, pinFields, placeFields, type Pin, type Place } from '@/records/address-place'
 import { store } from '@/store'
 
-const oops = (text: string) => errorDialog(t('dialog.title.oops'), t(text), t('common.ok'))
+const oops = (text: string, read?: () => void) =>
+  errorDialog(t('dialog.title.oops'), t(text), t('common.ok'), read)
 
 /** The three ways to an address without typing it: where the phone is, a place's name, a pin on the map. */
 export function useFinding(form: AddressFields, isEdit: boolean, hasMap: Ref<boolean>) {
@@ -50,11 +51,11 @@ export function useFinding(form: AddressFields, isEdit: boolean, hasMap: Ref<boo
   }
 
   function markerBackToPrevious() {
-    if (!current_location.value) {
-      oops('dialog.message.current_location_no_gps')
-      if (isRefused.value) void getCurrentLocation()
-      return
-    }
+    if (!current_location.value)
+      return oops(
+        'dialog.message.current_location_no_gps',
+        () => isRefused.value && void getCurrentLocation(),
+      )
     begin()
     resetForm()
     map.value?.back()
