@@ -42,6 +42,15 @@ export async function openApp({ phone = '', ...options }: Start = {}): Promise<P
 export const answer = (page: Page, button: string) =>
   page.getByRole('alertdialog').getByRole('button', { name: button }).click()
 
+/** Signs the member out, from the dashboard. */
+export async function signOut(page: Page) {
+  await page.getByRole('button', { name: 'Profile', exact: true }).click()
+  await page.getByRole('button', { name: 'Settings' }).click()
+  await page.getByRole('button', { name: 'Logout' }).click()
+  await answer(page, 'Logout')
+  await page.waitForURL(/#\/login/)
+}
+
 /** Signs a member in by phone and code, from the login screen. */
 export async function signIn(page: Page, phone = newPhone()) {
   await page.getByPlaceholder('Phone No / Email').fill(phone)
