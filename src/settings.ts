@@ -30,7 +30,7 @@ export const settings = {
   /** Who the service is, and where members reach it. */
   contact: {
     company: 'Lumora Sdn Bhd',
-    companyNumber: '202001012345 (1358765-X)',
+    companyNumber: '202001012345',
     careline: '+60 3 5550 0100',
     /** The numbers of its messaging app, the main one first. */
     whatsapp: '+60 12 555 0100, +60 12 555 0101',
