@@ -15,9 +15,9 @@ export function refreshProfile() {
   const latest = useLatest()
   const { token } = session
 
-  function take(profile: Profile) {
+  function take(profile: Profile | null) {
     // The member may be on the way out already.
-    if (session.token !== token) return
+    if (!profile || session.token !== token) return
     const { member } = store
     store.setMember({
       ...member,
