@@ -6,6 +6,7 @@ import { linkCalls } from './links'
 import { memberCalls } from './members'
 import { noticeCalls } from './notices'
 import { parcelCalls } from './parcels'
+import { profileCalls } from './profile'
 import { registerCalls } from './register'
 import { shipmentCalls } from './shipments'
 import { couponCalls } from './shipments/coupons'
@@ -27,6 +28,7 @@ app.use(makeTrouble)
 app.route('/', signInCalls)
 app.route('/', registerCalls)
 app.route('/', memberCalls)
+app.route('/', profileCalls)
 app.route('/', noticeCalls)
 app.route('/', linkCalls)
 app.route('/', parcelCalls)

@@ -13,6 +13,7 @@ interface ImportMetaEnv {
   readonly VITE_PING_CHINA_HOST?: string
   readonly VITE_MAP_KEY?: string
   readonly VITE_PLACES_KEY?: string
+  readonly VITE_CONTACT?: string
 }
 
 declare module 'virtual:texts/*' {

@@ -82,6 +82,13 @@ function showIn(language: string) {
   document.documentElement.lang = language === 'zh' ? 'zh-Hans' : 'en'
 }
 
+/** Gets the texts of both languages, so that a change needs no line. */
+export const prepareLanguages = () =>
+  Promise.all(Object.values(parts).map((load) => load())).then(
+    () => {},
+    () => {},
+  )
+
 let lastWish = ''
 
 /** Makes a language the app's and remembers it. Any other value than "en" and "zh" changes nothing. */

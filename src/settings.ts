@@ -27,4 +27,27 @@ export const settings = {
   /** The keys of the map and of the search for places. Without them a desk plays both. */
   mapKey: env.VITE_MAP_KEY || '',
   placesKey: env.VITE_PLACES_KEY || '',
+  /** Who the service is, and where members reach it. */
+  contact: {
+    company: 'Lumora Sdn Bhd',
+    companyNumber: '202001012345',
+    careline: '+60 3 5550 0100',
+    /** The numbers of its messaging app, the main one first. */
+    whatsapp: '+60 12 555 0100, +60 12 555 0101',
+    whatsappName: 'lumora.my',
+    messenger: 'lumora.my',
+    telegram: '@lumora_support_bot',
+    facebook: 'Lumora Malaysia',
+    instagram: '@lumora.my',
+    wechat: 'Lumora集运',
+    xiaohongshu: 'Lumora集运',
+    youtube: 'Lumora',
+    tiktok: '@lumora.example',
+    supportEmail: 'support@lumora.example',
+    billingEmail: 'billing@lumora.example',
+    shippingEmail: 'shipping@lumora.example',
+    complaintsEmail: 'complaints@lumora.example',
+    // A build gives its own as JSON.
+    ...(JSON.parse(env.VITE_CONTACT || '{}') as object),
+  },
 }

@@ -50,6 +50,15 @@ export async function signInAsDemo(page: Page) {
   await page.waitForURL(/#\/dashboard/)
 }
 
+/** Signs the member out, from the dashboard. */
+export async function signOut(page: Page) {
+  await page.getByRole('button', { name: 'Profile', exact: true }).click()
+  await page.getByRole('button', { name: 'Settings' }).click()
+  await page.getByRole('button', { name: 'Logout' }).click()
+  await answer(page, 'Logout')
+  await page.waitForURL(/#\/login/)
+}
+
 /** Signs a member in by phone and code, from the login screen. */
 export async function signIn(page: Page, phone = newPhone()) {
   await page.getByPlaceholder('Phone No / Email').fill(phone)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { answer, newPhone, openApp, signIn } from './member'
+import { answer, newPhone, openApp, signIn, signOut } from './member'
 
 const stored = (page: Page, key: string) => page.evaluate((key) => localStorage.getItem(key), key)
 const screenIs = (page: Page, name: string) => page.waitForURL((url) => url.hash.startsWith(`#/${name}`))
@@ -12,9 +12,7 @@ test('a new member signs in, is still in after a restart, signs out and comes ba
 
   await page.reload()
   await screenIs(page, 'dashboard')
-  await page.getByRole('button', { name: 'Logout' }).click()
-  await answer(page, 'Logout')
-  await screenIs(page, 'login')
+  await signOut(page)
   expect(await stored(page, 'token')).toBeNull()
 
   await page.getByPlaceholder('Phone No / Email').fill(`6${phone}@lumora.example`)
@@ -32,9 +30,7 @@ test('signing out keeps the country, the language and the leave to read the clip
   await page.getByRole('button', { name: 'China' }).waitFor()
   await signIn(page)
   await page.evaluate(() => Object.assign(localStorage, { allowPaste: 'yes', redirectUrl: 'parcels' }))
-  await page.getByRole('button', { name: 'Logout' }).click()
-  await answer(page, 'Logout')
-  await screenIs(page, 'login')
+  await signOut(page)
   expect(await page.evaluate(() => ({ ...localStorage }))).toEqual({
     countryCode: 'CN',
     defaultLanguage: 'en',

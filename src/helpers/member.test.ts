@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { session } from '@/session'
 import { store } from '@/store'
-import { getMemberData } from './member'
+import { locale } from '@/i18n'
+import { changeLanguage, getMemberData, useMemberLanguage } from './member'
 
 const answer = (body: unknown) => vi.spyOn($http, 'get').mockResolvedValue(body)
 
@@ -25,4 +26,25 @@ test('only the member whose session runs comes into the store', async () => {
   session.start('second')
   await expect(late).rejects.toThrow()
   expect(store.member.id).toBe('LU1')
+})
+
+test('a language chosen without a line stays, and the service is told as soon as there is one', async () => {
+  session.start('first')
+  const told = vi.spyOn($http, 'post').mockRejectedValue({ status: 0 })
+  answer({ member: { id: 'LU1', locale: 'en' } })
+  await changeLanguage('zh')
+  expect(locale.value).toBe('zh')
+
+  await getMemberData()
+  told.mockResolvedValue({ success: true })
+  answer({ member: { id: 'LU1', locale: 'zh' } })
+  await useMemberLanguage()
+  expect([locale.value, told.mock.lastCall]).toEqual(['zh', ['locale/zh', {}]])
+
+  // From now on the service's word counts again.
+  await vi.waitFor(() => expect(store.member.locale).toBe('zh'))
+  answer({ member: { id: 'LU1', locale: 'en' } })
+  await getMemberData()
+  await useMemberLanguage()
+  expect([locale.value, told.mock.calls.length]).toEqual(['en', 2])
 })

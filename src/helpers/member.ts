@@ -1,6 +1,6 @@
 import { $http } from '@/api/client'
-import { locale, t, useLanguage } from '@/i18n'
-import { open } from '@/navigation'
+import { locale, t, useLanguage, type Language } from '@/i18n'
+import { replace } from '@/navigation'
 import { SocialSignIn } from '@/phone/social'
 import type { Flag } from '@/records/member'
 import { session } from '@/session'
@@ -49,8 +49,35 @@ export async function getMemberData(): Promise<true> {
   return true
 }
 
-/** The member's own language becomes the app's. */
-export const useMemberLanguage = () => useLanguage(store.member.locale)
+/** The language that the member chose and the service may not know yet. */
+const UNTOLD_LANGUAGE = 'untoldLanguage'
+
+/** The member's own language becomes the app's. A choice made on a lost line counts more, and is told now. */
+export function useMemberLanguage() {
+  const chosen = localStorage.getItem(UNTOLD_LANGUAGE)
+  if (chosen) void tellLanguage(chosen)
+  return useLanguage(chosen ?? store.member.locale)
+}
+
+/** The app changes at once; the service's texts follow as soon as it knows. */
+export async function changeLanguage(language: Language) {
+  localStorage.setItem(UNTOLD_LANGUAGE, language)
+  await useLanguage(language)
+  await tellLanguage(language)
+}
+
+async function tellLanguage(language: string) {
+  const { token } = session
+  try {
+    await $http.post(`locale/${language}`, {})
+    if (session.token !== token) return
+    await getMemberData()
+  } catch {
+    // The next start or return to the app tries again.
+    return
+  }
+  if (localStorage.getItem(UNTOLD_LANGUAGE) === language) localStorage.removeItem(UNTOLD_LANGUAGE)
+}
 
 /** Signs out, for every place that does. Waits for nothing: the phone is signed out even without a line. */
 export async function logout() {
@@ -68,7 +95,7 @@ export async function logout() {
 export async function endVisit() {
   endLiveChat()
   closeAllSheets()
-  await open('login')
+  await replace('login')
 }
 
 export const askToLogout = () =>

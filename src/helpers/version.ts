@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { $http } from '@/api/client'
 import { t } from '@/i18n'
 import { $platform, installedVersion } from '@/phone/device'
@@ -24,11 +25,24 @@ const storePages = {
   ios: `itms-apps://itunes.apple.com/app/id${settings.appStoreNumber}`,
   huawei: settings.appGalleryUrl,
 }
-const openStorePage = () => void openOutside(storePages[$platform] ?? settings.webUrl)
+/** The app's own page in the phone's store. */
+export const openStorePage = () => void openOutside(storePages[$platform] ?? settings.webUrl)
 
 interface Versions {
   minimum_version?: string
   latest_version?: string
+}
+
+const askVersions = () => $http.get<Versions | null>(`${$platform}-version`)
+
+/** Whether the store has a newer version; false until that is known. */
+export function useNewerVersion() {
+  const needUpdate = ref(false)
+  Promise.all([installedVersion(), askVersions()]).then(
+    ([installed, versions]) => (needUpdate.value = isOlder(installed, versions?.latest_version)),
+    () => {},
+  )
+  return needUpdate
 }
 
 /** Asks for an update: once per run for a newer version, again and again below the oldest one that still works. */
@@ -38,7 +52,7 @@ export async function checkVersion(): Promise<void> {
   let versions: Versions | null
   try {
     installed = await installedVersion()
-    versions = await $http.get(`${$platform}-version`)
+    versions = await askVersions()
   } catch {
     return
   }

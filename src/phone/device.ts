@@ -18,12 +18,18 @@ const App = phonePlugin<AppPlugin>('App')
 /** The app's version: "1.0.0" until the phone has reported the installed one. */
 export const $version = ref('1.0.0')
 
+/** The app's name on this phone. */
+export const $appName = ref('Lumora')
+
 let asked: Promise<string> | undefined
 
 /** The version that the phone reports; asked once, and again only after a failure. */
 export function installedVersion(): Promise<string> {
   asked ??= App.getInfo().then(
-    (info) => ($version.value = info.version),
+    (info) => {
+      $appName.value = info.name
+      return ($version.value = info.version)
+    },
     (failure: unknown) => {
       asked = undefined
       throw failure

@@ -65,6 +65,10 @@ export interface MemberStudent {
 /** The member's number as other records carry it. */
 export const memberNumber = (member: Member) => Number(member.id?.slice(2))
 
+/** The member's picture, or a drawn one. */
+export const memberPicture = ({ avatar, gender }: Member) =>
+  avatar || (gender === 'F' ? 'static/avatar_girl.png' : 'static/avatar_boy.png')
+
 export const isOwn = (member: Member, record: { member_id?: string | number | null }) =>
   Boolean(member.id) && Number(record.member_id) === memberNumber(member)
 
