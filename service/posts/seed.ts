@@ -6,7 +6,7 @@ export type Text = [string, string]
 
 /** Who writes in the community, by the number of the member. */
 export const writers: Record<number, Partial<Member>> = {
-  201001: { full_name: 'nurul ismail', gender: 'F', level_id: 5, avatar: picture(330) },
+  201001: { full_name: 'Nurul Ismail', gender: 'F', level_id: 5, avatar: picture(330) },
   201002: { full_name: 'Wei Ting Wong', gender: 'M', level_id: 2, avatar: '' },
   201003: { full_name: 'Priya Nair', gender: 'F', level_id: 4, avatar: '' },
   201004: { full_name: 'Jun Hao Lim', gender: 'M', level_id: 1, avatar: picture(150) },

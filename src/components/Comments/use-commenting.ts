@@ -30,6 +30,8 @@ export function useCommenting(
 
   function write(to?: Comment) {
     answered.value = to
+    // After the typing it would get the focus back, with the mark for those who move by keys.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     field.value?.show()
   }
 
