@@ -121,7 +121,7 @@ test('a comment is what the field holds, goes out once, and stays when it is ref
   expect(post.mock.calls).toEqual(Array(2).fill(['posts/31/comment', { content: 'Nice desk' }]))
   expect(document.querySelectorAll('.comments > li')).toHaveLength(1)
   expect(document.body.textContent).toContain('3 comments')
-  expect([isOpen('commentModal'), document.querySelector('textarea')!.value]).toEqual([false, ''])
+  expect([isOpen('commentField'), document.querySelector('textarea')!.value]).toEqual([false, ''])
 })
 
 test('an answer to a reply goes to the comment above it', async () => {
@@ -158,7 +158,7 @@ test('a hold reports another member’s comment, and the next report is the post
   await hold('Mine')
   expect(isOpen('dislikeModal')).toBe(false)
   await hold('How heavy?')
-  expect([isOpen('dislikeModal'), isOpen('commentModal')]).toEqual([true, false])
+  expect([isOpen('dislikeModal'), isOpen('commentField')]).toEqual([true, false])
   onBack()
 
   await click('Report')
