@@ -5,8 +5,10 @@ import { customerServiceCalls } from './customer-service'
 import { linkCalls } from './links'
 import { memberCalls } from './members'
 import { noticeCalls } from './notices'
+import { notificationCalls } from './notifications'
 import { parcelCalls } from './parcels'
 import { profileCalls } from './profile'
+import { postCalls } from './posts'
 import { registerCalls } from './register'
 import { shipmentCalls } from './shipments'
 import { couponCalls } from './shipments/coupons'
@@ -32,6 +34,8 @@ app.route('/', profileCalls)
 app.route('/', noticeCalls)
 app.route('/', linkCalls)
 app.route('/', parcelCalls)
+app.route('/posts', postCalls)
+app.route('/notifications', notificationCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/', trackingCalls)
 app.route('/', couponCalls)

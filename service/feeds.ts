@@ -88,26 +88,6 @@ export function feeds(c: Context) {
         say(c, 'See how your parcels are weighed, packed and sent.', '看看包裹如何称重、打包和寄出。'),
       ),
     ],
-    community: [
-      {
-        id: 31,
-        cover_img: picture(190),
-        title: say(c, 'My desk setup, all from one shipment', '我的书桌改造，一次集运搞定'),
-        member: { avatar: '', gender: 'M' },
-      },
-      {
-        id: 30,
-        cover_img: picture(330),
-        title: say(c, 'Baby clothes: which sizes to order?', '宝宝衣服该买什么尺码？'),
-        member: { avatar: '', gender: 'F' },
-      },
-      {
-        id: 29,
-        cover_img: picture(95),
-        title: say(c, 'Folding bicycle by sea, 16 days', '海运折叠脚踏车，16 天到家'),
-        member: { avatar: '', gender: 'M' },
-      },
-    ],
     reviews: [
       {
         id: 82,

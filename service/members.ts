@@ -4,6 +4,7 @@ import { addressesOf } from './addresses/store'
 import { isPendingClaim } from '../src/records/parcel'
 import { feeds } from './feeds'
 import { parcelsOf } from './parcels/store'
+import { postFeed } from './posts/store'
 import { perMember, sent, type SignedIn, signedIn } from './state'
 
 const warehouse = {
@@ -60,6 +61,7 @@ memberCalls.get('/member', signedIn, (c) => {
   return c.json({
     member,
     ...feeds(c),
+    community: postFeed(c),
     parcel_quantity: parcels.length,
     is_pending_claimed: parcels.some(isPendingClaim),
     ...aboutMember(member.id),

@@ -80,7 +80,7 @@ export const screens: ScreenRow[] = [
   },
   { path: '/parcels/:id', name: 'parcels-detail', screen: soon },
   { path: '/parcels/:id/direct-delivery/:type', name: 'direct-delivery-form', screen: soon },
-  { path: '/notifications', name: 'notification', screen: soon },
+  { path: '/notifications', name: 'notification', screen: () => import('@/views/notification/index.vue') },
   { path: '/profile', name: 'profile', screen: () => import('@/views/profile/index.vue') },
   { path: '/about-us', name: 'about-us', screen: () => import('@/views/profile/about_us.vue') },
   { path: '/notices', name: 'notice', screen: soon },

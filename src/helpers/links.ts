@@ -2,15 +2,13 @@ import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { hasScreen, openPath, place } from '@/navigation'
 import { openOutside } from '@/phone/outside'
+import { refused } from '@/phone/refused'
 import { settings } from '@/settings'
 import { closeAllSheets } from './sheets'
 
 /** The service's web site. */
 export const webSite = new URL(settings.webUrl).origin
 const siteDomain = new URL(webSite).hostname.replace(/^www\./, '')
-
-/** Addresses that run code or reach into the phone; none of them is a link to somewhere. */
-const refused = /^(javascript|data|vbscript|file|content|blob|intent):$/
 
 /** The text as an absolute address, if it is one. */
 export function readAddress(text: string, base?: string): URL | undefined {

@@ -1,0 +1,58 @@
+import { ref, shallowRef, useTemplateRef } from 'vue'
+import { useAction } from '@/helpers/action'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { useTimers } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import type { Comment } from '@/records/comment'
+
+export interface CommentsAnswer {
+  /** All of them, with the new one. */
+  comments: Comment[]
+  /** The new comment's id; a reply has none. */
+  my_id?: number
+}
+
+const showComment = (id?: number) =>
+  document.getElementById(`reply-${id}`)?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+
+/** Writing comments and replies in the `<CommentField ref="field">` of the template. */
+export function useCommenting(
+  request: (content: string, answered?: Comment) => Promise<CommentsAnswer>,
+  taken: (comments: Comment[]) => void,
+) {
+  const field = useTemplateRef<{ show(): void; hide(): Promise<void> }>('field')
+  const text = ref('')
+  const answered = shallowRef<Comment>()
+  /** Told for a moment. */
+  const isSent = ref(false)
+  const { busy: sending, act } = useAction()
+  const { after } = useTimers()
+
+  function write(to?: Comment) {
+    answered.value = to
+    // After the typing it would get the focus back, with the mark for those who move by keys.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    field.value?.show()
+  }
+
+  async function send() {
+    const to = answered.value
+    const answer = await act(
+      () => request(text.value, to),
+      (failure) =>
+        failure.status === 422
+          ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
+          : tellReason(failure, t('common.ok')),
+    )
+    if (!answer) return
+    taken(answer.comments)
+    text.value = ''
+    void field.value?.hide()
+    isSent.value = true
+    after(2000, () => {
+      isSent.value = false
+      showComment(to?.id ?? answer.my_id)
+    })
+  }
+  return { text, answered, isSent, sending, write, send }
+}
