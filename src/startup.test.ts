@@ -31,7 +31,7 @@ beforeEach(async () => {
   answers.member = () => ({ member: { locale: 'en' } })
   answers['get-country-code'] = () => ({ country_code: 'CN' })
   vi.spyOn($http, 'get').mockImplementation(async (url) => answers[url]!() as never)
-  vi.spyOn(outside, 'openOutside').mockResolvedValue({ completed: true })
+  vi.spyOn(outside, 'openOutside').mockResolvedValue(undefined)
   await router.replace('/')
 })
 

@@ -118,6 +118,12 @@ async function listenForAddresses() {
   if (launched && launched !== told) await handleOpenURL(launched)
 }
 
+/** While the splash is there it opens the screen, as the last word. */
+function openPasswordReset() {
+  if (place.name !== 'splash') return open('forget-password')
+  localStorage.setItem('redirectUrl', 'forget-password')
+}
+
 /** An address opened the app: a link of the web site, or one of the app's own scheme, which only brings referrals. */
 export async function handleOpenURL(text: string) {
   const address = readAddress(text)
@@ -128,7 +134,7 @@ export async function handleOpenURL(text: string) {
   await router.isReady()
 
   if (href.includes('force-login')) return openOutside(href)
-  if (/(reset|forget|forgot)-password|password\/reset/.test(pathname)) return open('forget-password')
+  if (/(reset|forget|forgot)-password|password\/reset/.test(pathname)) return openPasswordReset()
   if (!session.token) return
   const screen = searchParams.has('review_id') ? `/shipments${search}` : checkLink(pathname)
   if (screen) await openFromOutside(screen)

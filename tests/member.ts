@@ -21,8 +21,17 @@ export interface Start extends BrowserContextOptions {
   phone?: string
 }
 
-/** The app on a phone of its own. What the page complains of fails the journey. */
-export async function openApp({ phone = '', ...options }: Start = {}): Promise<Page> {
+/** The app on a phone of its own. */
+export async function openApp(start: Start = {}): Promise<Page> {
+  const page = await newPage(start)
+  await openPage(page, start)
+  return page
+}
+
+export const openPage = (page: Page, { phone = '' }: Start) => page.goto(inject('appUrl') + phone)
+
+/** An empty page. What it complains of fails the journey. */
+export async function newPage({ phone: _, ...options }: Start): Promise<Page> {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
@@ -34,7 +43,6 @@ export async function openApp({ phone = '', ...options }: Start = {}): Promise<P
   page.on('pageerror', (error) => {
     throw error
   })
-  await page.goto(inject('appUrl') + phone)
   return page
 }
 

@@ -10,7 +10,7 @@ import { checkVersion, isOlder } from './version'
 beforeEach(() => {
   store.$reset()
   dialogBoxes.length = 0
-  vi.spyOn(outside, 'openOutside').mockResolvedValue({ completed: true })
+  vi.spyOn(outside, 'openOutside').mockResolvedValue(undefined)
 })
 
 test.each([

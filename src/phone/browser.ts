@@ -102,6 +102,13 @@ class AppLauncher extends WebPlugin {
   }
 }
 
+class Browser extends WebPlugin {
+  async open({ url }: { url: string }) {
+    phone.opened.push(url)
+    window.open(url, '_blank', 'noopener')
+  }
+}
+
 class Share extends WebPlugin {
   async share(what: { dialogTitle?: string; text?: string; url?: string }) {
     phone.shared.push(what)
@@ -181,6 +188,7 @@ export const plugins = {
   Clipboard: new Clipboard(),
   ClipboardPatterns: new ClipboardPatterns(),
   AppLauncher: new AppLauncher(),
+  Browser: new Browser(),
   Share: new Share(),
   Scanner: new Scanner(),
   Camera: new Camera(),

@@ -37,8 +37,10 @@ export function abortRequest(id: number) {
   running.get(id)?.abort()
 }
 
+const isWithBody = ({ method, data }: HttpRequest) => !['get', 'head'].includes(method) && data !== undefined
+
 async function sendFromPage(request: HttpRequest, signal: AbortSignal): Promise<HttpAnswer> {
-  const hasBody = !['get', 'head'].includes(request.method) && request.data !== undefined
+  const hasBody = isWithBody(request)
   const answer = await fetch(request.url, {
     method: request.method.toUpperCase(),
     headers: hasBody ? { ...request.headers, 'Content-Type': 'application/json' } : request.headers,
@@ -48,20 +50,34 @@ async function sendFromPage(request: HttpRequest, signal: AbortSignal): Promise<
   return { status: answer.status, body: await answer.text() }
 }
 
+/** A call that the phone lost on the way to its plugin never ends by itself. Whole uploads take less than this. */
+const CALL_LOST = 5 * 60_000
+
 function sendNative(request: HttpRequest, signal: AbortSignal): Promise<HttpAnswer> {
+  const hasBody = isWithBody(request)
+  const call = {
+    url: request.url,
+    method: request.method.toUpperCase(),
+    headers: hasBody ? { ...request.headers, 'Content-Type': 'application/json' } : request.headers,
+    // The bridge copies plain data alone, and some phones send no GET with a body.
+    data: hasBody ? (JSON.parse(JSON.stringify(request.data)) as unknown) : undefined,
+    responseType: 'text' as const,
+    connectTimeout: TIME_OUT,
+    readTimeout: TIME_OUT,
+  }
   return new Promise((resolve, reject) => {
+    const lost = setTimeout(() => reject(new Error('no answer from the phone')), CALL_LOST)
     signal.addEventListener('abort', () => reject(new Error('aborted')))
-    CapacitorHttp.request({
-      url: request.url,
-      method: request.method.toUpperCase(),
-      headers: { ...request.headers, 'Content-Type': 'application/json' },
-      data: request.data,
-      responseType: 'text',
-      connectTimeout: TIME_OUT,
-      readTimeout: TIME_OUT,
-    }).then(({ status, data }) => {
-      // The plugin reads JSON answers by itself, whatever it was asked for.
-      resolve({ status, body: typeof data === 'string' ? data : JSON.stringify(data) })
-    }, reject)
+    CapacitorHttp.request(call)
+      .then(({ status, headers, data }) => resolve({ status, body: bodyOf(headers, data) }), reject)
+      .finally(() => clearTimeout(lost))
   })
+}
+
+/** The answer as the service sent it: the plugin reads JSON by itself, whatever it was asked for. */
+function bodyOf(headers: Record<string, string> | undefined, data: unknown): string {
+  if (data === undefined || data === '') return ''
+  const type = Object.entries(headers ?? {}).find(([name]) => name.toLowerCase() === 'content-type')?.[1]
+  const wasRead = typeof data !== 'string' || /json/i.test(type ?? '')
+  return wasRead ? JSON.stringify(data) : data
 }

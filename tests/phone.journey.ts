@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { answer, newPhone, signIn } from './member'
+import { openOnPhone } from './phone/open-phone'
+
+const site = 'https://www.lumora.example'
+const picture = {
+  name: 'order.png',
+  mimeType: 'image/png',
+  buffer: Buffer.alloc(400, 'tracking number'),
+}
+
+test.each(['ios', 'android'] as const)(
+  'on %s a member signs in, registers a parcel with a picture, and reads a refusal',
+  async (platform) => {
+    const page = await openOnPhone(platform)
+    await page.getByRole('button', { name: 'Terms of Service' }).click()
+    await expect.poll(() => page.evaluate(() => window.native.inBrowser)).toEqual([`${site}/terms`])
+
+    await signIn(page, newPhone())
+    await page.evaluate(() => (location.hash = '#/parcels/add'))
+    await page.locator('input[type=file]').first().setInputFiles(picture)
+    await page.getByRole('alertdialog').getByText(/\d{8}/).first().waitFor()
+    await answer(page, 'Ok')
+    await page.getByLabel('Tracking No').fill('SF9876543210987')
+    await page.getByRole('button', { name: 'Add Parcel', exact: true }).click()
+    await page.getByText('Please fill in all the field').waitFor()
+    await answer(page, 'Ok')
+
+    await page.getByRole('button', { name: 'Select Item Category' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Clothes' }).click()
+    await page.getByLabel('Price (CNY)').fill('250')
+    await page.getByRole('button', { name: 'Add Parcel', exact: true }).click()
+    await page.getByText('was successfully created').waitFor()
+    expect(await page.evaluate(() => window.native.dropped)).toEqual([])
+  },
+)
+
+test.each(['ios', 'android'] as const)(
+  'on %s a link opens the closed app, and wins over its start',
+  async (platform) => {
+    const page = await openOnPhone(platform, `${site}/reset-password/abc`)
+    await page.waitForURL(/#\/forget-password/)
+    // Long after the splash would have gone on by itself.
+    await page.waitForTimeout(1500)
+    expect(page.url()).toMatch(/#\/forget-password/)
+
+    const link = `${site}/force-login/abc`
+    await page.evaluate((url) => window.native.tell('App', 'appUrlOpen', { url }), link)
+    await expect.poll(() => page.evaluate(() => window.native.inBrowser)).toEqual([link])
+  },
+)
