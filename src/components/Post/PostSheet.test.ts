@@ -124,6 +124,21 @@ test('a comment is what the field holds, goes out once, and stays when it is ref
   expect([isOpen('commentField'), document.querySelector('textarea')!.value]).toEqual([false, ''])
 })
 
+test('whoever puts the keyboard away finds the words again', async () => {
+  await click('Say something...')
+  await type('Nice')
+  const height = innerHeight
+  Object.assign(window, { innerHeight: height / 2 })
+  dispatchEvent(new Event('resize'))
+  expect(isOpen('commentField')).toBe(true)
+  Object.assign(window, { innerHeight: height })
+  dispatchEvent(new Event('resize'))
+  await flushPromises()
+  expect(isOpen('commentField')).toBe(false)
+  await click('Nice')
+  expect(document.querySelector('textarea')!.value).toBe('Nice')
+})
+
 test('an answer to a reply goes to the comment above it', async () => {
   await click('38 kg')
   expect(document.querySelector('textarea')!.placeholder).toBe('Reply to @Priya:')
