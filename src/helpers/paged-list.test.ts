@@ -4,11 +4,14 @@ import { usePagedList, type PagedAnswer } from './paged-list'
 
 type Answer = PagedAnswer & { rows?: number[] }
 
+interface Ways {
+  halfEnd?: 'at-once' | 'after-first-page'
+  goesOn?: () => boolean
+  answered?: () => void
+}
+
 /** A list whose answers the test gives, in any order. */
-function listOf({
-  halfEnd,
-  goesOn,
-}: { halfEnd?: 'at-once' | 'after-first-page'; goesOn?: () => boolean } = {}) {
+function listOf({ halfEnd, goesOn, answered }: Ways = {}) {
   const asked: { page: number; answer: (answer: Answer) => Promise<void>; fail: () => Promise<void> }[] = []
   const settled = () => new Promise<void>((resolve) => setTimeout(resolve))
   const scope = effectScope()
@@ -16,6 +19,7 @@ function listOf({
     usePagedList<number, Answer>({
       halfEnd,
       goesOn,
+      answered,
       rowKey: (row) => row,
       rows: (answer) => answer.rows,
       load: (page) =>
@@ -62,6 +66,15 @@ test('an answer to an earlier question is dropped, also when it comes last', asy
   await asked[0]!.answer({ rows: [1] })
   expect(list.rows).toEqual([9])
   expect(list.busy).toBe(false)
+})
+
+test('a screen that asks for another list once it is told of an answer gets just that', async () => {
+  const { list, asked } = listOf({ answered: () => asked.length === 1 && void list.restart() })
+  void list.next()
+  await asked[0]!.answer({ end: true })
+  expect(list.busy).toBe(true)
+  await asked[1]!.answer({ rows: [1] })
+  expect([list.rows, list.busy, asked.length]).toEqual([[1], false, 2])
 })
 
 test('a failed page can be asked for again, and a refresh keeps the rows until its answer', async () => {

@@ -143,16 +143,20 @@ test('"select all" goes on after each failed page, and asks for none twice', asy
   expect(selection.selected.value).toEqual([1, 2, 3, 4, 5])
 })
 
-test('"select all" doesn’t wait for the list to be renewed first', async () => {
+test.each([
+  ['goes on from the pages that are being renewed', false, [1, 2, 3, 4, 5]],
+  ['doesn’t mind that they can’t be', true, [1, 3, 4, 5]],
+])('"select all" %s', async (_, isLost, pages) => {
   const { list, leaveFor } = openList()
   await list.next()
   await list.next()
   void leaveFor('create-parcel')
   get.mockClear()
+  if (isLost) get.mockRejectedValueOnce({ status: 0, error: '' })
   const { selection } = openList(lastEntry)
   selection.toggleAll()
   await settled()
-  expect(asked()).toHaveLength(5)
+  expect(asked()).toEqual(pages.map((page) => `parcels?page=${page}`))
   expect(selection.selected.value).toEqual([1, 2, 3, 4, 5])
 })
 
