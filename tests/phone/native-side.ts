@@ -30,6 +30,12 @@ export function playPhone({ platform, launchUrl, ownDomain }: PlayedPhone) {
     methodName: string
     options: Record<string, unknown>
   }
+  interface Options {
+    url: string
+    method: string
+    headers: Record<string, string>
+    data?: unknown
+  }
   const page = window as unknown as {
     Capacitor: Record<string, unknown> & { fromNative(result: object): void }
     androidBridge?: { postMessage(text: string): void; onmessage?(event: { data: string }): void }
@@ -60,7 +66,7 @@ export function playPhone({ platform, launchUrl, ownDomain }: PlayedPhone) {
     return Object.fromEntries(sorted.map(([name, inner]) => [name, shuffled(inner)]))
   }
 
-  async function request({ url, method, headers, data }: Record<string, never>) {
+  async function request({ url, method, headers, data }: Options) {
     const hasBody = data !== undefined && data !== null
     if (method === 'GET' || method === 'HEAD') {
       if (hasBody && platform === 'ios') throw new Error('resource exceeds maximum size')
@@ -83,7 +89,7 @@ export function playPhone({ platform, launchUrl, ownDomain }: PlayedPhone) {
     }
   }
 
-  const answers: Record<string, (options: Record<string, never>) => unknown> = {
+  const answers: Record<string, (options: Options) => unknown> = {
     'CapacitorHttp.request': request,
     'App.getInfo': () => ({ version: '2.3.0', name: 'Lumora', id: 'app', build: '1' }),
     'App.getLaunchUrl': () => (launchUrl ? { url: launchUrl } : undefined),
@@ -114,7 +120,7 @@ export function playPhone({ platform, launchUrl, ownDomain }: PlayedPhone) {
     const missing = { code: 'UNIMPLEMENTED', message: `${pluginId}.${methodName}` }
     if (!answer) return void setTimeout(() => reply({ callbackId, success: false, error: missing }))
     Promise.resolve()
-      .then(() => answer(options as Record<string, never>))
+      .then(() => answer(options as unknown as Options))
       .then(
         (data) => reply({ callbackId, success: true, data }),
         (cause: Error) => reply({ callbackId, success: false, error: { message: cause.message } }),
