@@ -8,13 +8,12 @@ import { errorDialog, tellReason } from './dialogs'
  * in a dialog.
  */
 export async function showRefusal(failure: ReadFailure) {
-  if (!failure.fields) return tellReason(failure)
+  const messages = Object.values(failure.fields ?? {})
+  if (messages.length === 0) return tellReason(failure)
   await nextTick()
   const refused = [...document.querySelectorAll('.form-field.is-refused')]
   const shown = refused.map((field) => field.textContent ?? '')
-  const others = Object.values(failure.fields).filter(
-    (message) => !shown.some((text) => text.includes(message)),
-  )
+  const others = messages.filter((message) => !shown.some((text) => text.includes(message)))
   if (others.length > 0) errorDialog(t('swal.title.oops'), others.join('\n'), t('common.confirm'))
   refused[0]?.scrollIntoView({ block: 'center' })
 }
