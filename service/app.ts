@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { addressCalls } from './addresses'
+import { chatCalls } from './chat'
 import { customerServiceCalls } from './customer-service'
 import { linkCalls } from './links'
 import { memberCalls } from './members'
@@ -25,6 +26,7 @@ export const app = new Hono().basePath('/api')
 // The app on a phone has another origin.
 app.use(cors())
 app.route('/', troubleCalls)
+app.route('/', chatCalls)
 app.use(makeTrouble)
 
 app.route('/', signInCalls)

@@ -20,6 +20,7 @@ export function feeds(c: Context) {
     handle,
     title,
     meta_description,
+    img: picture(id * 47, '', 640, 400),
     image_url: picture(id * 47),
     url: `${webSite}/${category_handle}/${handle}`,
     total_view: 4200 - id * 310,

@@ -26,7 +26,7 @@ export const screens: ScreenRow[] = [
   { path: '/invoices/buyers', name: 'einvoice-buyer-list', screen: soon },
   { path: '/invoices/buyers/new', name: 'einvoice-buyer-new', screen: soon, props: 'params' },
   { path: '/recover', name: 'recover', screen: () => import('@/views/recover.vue') },
-  { path: '/warehouse', name: 'warehouse', screen: soon },
+  { path: '/warehouse', name: 'warehouse', screen: () => import('@/views/warehouse/index.vue') },
   { path: '/wallet', name: 'wallet', screen: soon },
   { path: '/wallet/topup', name: 'wallet-topup', screen: soon, props: 'params' },
   { path: '/wallet/transaction', name: 'wallet-transaction', screen: soon },

@@ -17,9 +17,11 @@ export const settings = {
   /** A search site that answers from everywhere but mainland China, and one that answers from there. */
   pingWorldHost: env.VITE_PING_WORLD_HOST || 'www.google.com',
   pingChinaHost: env.VITE_PING_CHINA_HOST || 'www.baidu.com',
-  /** Where customer service is written to: a messaging app's send link, and the number, its country first. */
+  /** The live chat's script, and the number of our site there. A desk has a plain chat window. */
+  liveChatScript: env.VITE_LIVE_CHAT_SCRIPT || `${env.VITE_API_URL || '/api'}/-/chat.js`,
+  liveChatSite: env.VITE_LIVE_CHAT_SITE || '00000000-0000-4000-8000-000000000000',
+  /** A messaging app's link that writes to a number. */
   chatSendUrl: env.VITE_CHAT_SEND_URL || 'https://api.whatsapp.com/send',
-  customerServiceNumber: env.VITE_CUSTOMER_SERVICE_NUMBER || '60312345678',
   /** A map's search, which takes the words as `q`. */
   mapSearchUrl: env.VITE_MAP_SEARCH_URL || 'https://maps.google.com/',
   /** The outside site that tracks any parcel, as copied texts name it. */

@@ -1,5 +1,8 @@
 import { createPinia, defineStore } from 'pinia'
+import type { Article, ReviewCard } from '@/records/article'
 import type { Member } from '@/records/member'
+import type { Post } from '@/records/post'
+import type { Warehouse } from '@/records/warehouse'
 
 /** A record of a subject whose own screens are still to come. */
 type Row = Record<string, unknown>
@@ -21,11 +24,11 @@ export interface MarketplaceItem {
 const initialState = () => ({
   skipLatestVersion: null as boolean | null,
   member: {} as Member,
-  warehouse: {} as Row,
-  notices: [] as Row[],
-  reviews: [] as Row[],
-  videos: [] as Row[],
-  community: [] as Row[],
+  warehouse: {} as Warehouse,
+  notices: [] as Article[],
+  reviews: [] as ReviewCard[],
+  videos: [] as Article[],
+  community: [] as Post[],
   buyers: [] as Row[],
   isCrispRun: false,
   isOpenScanner: false,
