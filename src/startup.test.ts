@@ -31,6 +31,7 @@ beforeEach(async () => {
   answers.member = () => ({ member: { locale: 'en' } })
   answers['get-country-code'] = () => ({ country_code: 'CN' })
   vi.spyOn($http, 'get').mockImplementation(async (url) => answers[url]!() as never)
+  vi.spyOn($http, 'post').mockResolvedValue({})
   vi.spyOn(outside, 'openOutside').mockResolvedValue(undefined)
   await router.replace('/')
 })
@@ -108,6 +109,8 @@ test('back in the app, the member is fresh and the clipboard is looked at a seco
   localStorage.setItem('openNotificationId', 'true')
   await onAppResume()
   expect([vi.mocked($http.get).mock.calls, localStorage.length]).toEqual([[], 0])
+  // Back from the phone's settings, where notifications were allowed.
+  await vi.waitFor(() => expect($http.post).toHaveBeenCalledWith('app/token/gcm', expect.anything()))
 
   vi.useFakeTimers()
   signIn()

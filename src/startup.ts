@@ -2,6 +2,7 @@ import { $http } from '@/api/client'
 import { getMemberData, useMemberLanguage } from '@/helpers/member'
 import { onBack } from '@/helpers/back'
 import { checkIsCashbackLink } from '@/helpers/clipboard'
+import { getNotificationPermission, handlePushPayload, listenForPush } from '@/helpers/push'
 import { checkLink, openFromOutside, readAddress } from '@/helpers/links'
 import { open, place, router } from '@/navigation'
 import { clipboardPatterns } from '@/phone/clipboard'
@@ -14,6 +15,7 @@ import {
   onResume,
 } from '@/phone/device'
 import { openOutside } from '@/phone/outside'
+import type { PushPayload } from '@/phone/push'
 import { Shortcuts, type Intent } from '@/phone/shortcuts'
 import { session } from '@/session'
 import { settings } from '@/settings'
@@ -44,6 +46,7 @@ export function onDeviceReady() {
   localStorage.removeItem('mercato-cart')
   localStorage.removeItem('mercato-checkout')
   void step(() => onBackButton(onBack))
+  void step(listenForPush)
   void step(installShortcuts)
   void step(() => onResume(() => void step(onAppResume)))
   // Some phones call it by its name when the app's own scheme opens the app.
@@ -71,7 +74,18 @@ async function installShortcuts() {
 }
 
 export const onShortcutIntent = (intent?: Intent) =>
-  step(() => openShortcut(intent?.action?.replace(`${settings.appId}.`, '')))
+  step(() =>
+    intent?.action === 'android.intent.action.MAIN'
+      ? openLaunchNotification(intent)
+      : openShortcut(intent?.action?.replace(`${settings.appId}.`, '')),
+  )
+
+/** A notification of the Chinese push service opens the app like its icon does. */
+function openLaunchNotification({ categories, extras }: Intent) {
+  if (!categories?.includes('android.intent.category.LAUNCHER') || !extras?.extraMap) return undefined
+  const payload = JSON.parse(String(extras.extraMap)) as PushPayload
+  return '_ALIYUN_NOTIFICATION_ID_' in payload ? handlePushPayload(payload) : undefined
+}
 
 async function openShortcut(key: string | undefined) {
   if (!key || !shortcuts.some(({ id }) => id === key)) return
@@ -89,14 +103,17 @@ async function settleCountry() {
 }
 
 export async function onAppResume() {
+  // The member is back from the phone's notification settings.
+  if (localStorage.getItem('openNotificationId')) {
+    localStorage.removeItem('openNotificationId')
+    void step(() => getNotificationPermission(true))
+  }
   if (session.token) {
     void step(checkClipboard)
     store.setResume(true)
     await getMemberData()
     await useMemberLanguage()
   }
-  // The member is back from the phone's notification settings.
-  localStorage.removeItem('openNotificationId')
 }
 
 /** What iOS reports for the text that a shopping app shares. */

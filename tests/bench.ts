@@ -117,6 +117,51 @@ async function measureMap(browser: Browser, url: string) {
   return readFrames(frames)
 }
 
+const copies = (row: { id: number }, count: number) =>
+  Array.from({ length: count }, (_, nth) => ({ ...row, id: nth + 1 }))
+
+/** A day full of news: how soon the dashboard stands after the tap, and whether it moves or stutters then. */
+async function measureDashboard(browser: Browser, url: string) {
+  const { page } = await slowPhone(browser)
+  await page.route('**/api/member', async (route) => {
+    const answer = await (await route.fetch()).json()
+    for (const [feed, count] of Object.entries({ notices: 30, videos: 20, community: 20, reviews: 20 }))
+      answer[feed] = copies(answer[feed][0], count)
+    await route.fulfill({ json: answer })
+  })
+  await signIn(page, url)
+  await page.getByRole('button', { name: 'Profile', exact: true }).click()
+  await page.waitForURL(/#\/profile/)
+  await page.waitForTimeout(1000)
+  const painted = await page.evaluate(async () => {
+    const state = window as unknown as { shift: number }
+    state.shift = 0
+    new PerformanceObserver((list) => {
+      for (const entry of list.getEntries()) state.shift += (entry as unknown as { value: number }).value
+    }).observe({ type: 'layout-shift' })
+    const start = performance.now()
+    const home = [...document.querySelectorAll('nav button')].find((tab) => tab.textContent?.includes('Home'))
+    ;(home as HTMLElement).click()
+    while (!document.querySelector('.warehouse-address')) await new Promise(requestAnimationFrame)
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+    return performance.now() - start
+  })
+  await page.waitForTimeout(1500)
+  const shift = await page.evaluate(() => (window as unknown as { shift: number }).shift)
+  await page.evaluate(countFrames)
+  await page.evaluate(async () => {
+    const rows = [...document.querySelectorAll('.slides')]
+    for (let step = 0; step < 200; step++) {
+      scrollBy(0, 30)
+      for (const row of rows) row.scrollLeft += 6
+      await new Promise(requestAnimationFrame)
+    }
+  })
+  const frames = await page.evaluate<number[]>('frames')
+  await page.context().close()
+  return { painted, shift, ...readFrames(frames) }
+}
+
 /** Loads a long list, scrolls through it frame by frame, ticks a parcel, and changes the filter again and again. */
 async function measureList(browser: Browser, url: string) {
   const { page, cdp } = await slowPhone(browser)
@@ -188,6 +233,11 @@ try {
         `${kilobytes(start.stylesheet)} KB styles  ${kilobytes(start.other)} KB other  ${megabytes(start.used)} MB memory`,
     )
   console.log(`  the app takes ${(appStart.time / bareStart.time).toFixed(2)} times the bare page's time`)
+  const home = await measureDashboard(browser, app.url)
+  console.log(
+    `a full dashboard: there ${home.painted.toFixed(0)} ms after the tap, shifted by ${home.shift.toFixed(3)}; ` +
+      `scrolled: ${tellFrames(home)}`,
+  )
   const list = await measureList(browser, app.url)
   console.log(`2,000 parcels scrolled: ${tellFrames(list)}; a tick box answers in ${list.tick.toFixed(0)} ms`)
   console.log(`the map dragged to and fro: ${tellFrames(await measureMap(browser, app.url))}`)

@@ -6,6 +6,7 @@ import type { Flag } from '@/records/member'
 import { session } from '@/session'
 import { store } from '@/store'
 import { errorDialog } from './dialogs'
+import { renewPushToken } from './push'
 import { endLiveChat } from './live-chat'
 import { closeAllSheets } from './sheets'
 
@@ -25,6 +26,8 @@ interface MemberAnswer extends Pick<
 > {
   is_pending_claimed: Flag
   parcel_quantity: number
+  /** The service can no longer notify this phone. */
+  refresh_token?: boolean
 }
 
 /** Loads the member, and what comes with it, into the store. */
@@ -46,6 +49,7 @@ export async function getMemberData(): Promise<true> {
   store.setParcelQuantity(answer.parcel_quantity)
   store.setJobApplicationStatus(answer.job_application_status)
   store.setLabels(answer.labels)
+  if (answer.refresh_token) renewPushToken().catch(() => {})
   return true
 }
 

@@ -137,6 +137,9 @@ class Scanner extends WebPlugin {
 }
 
 class Camera extends WebPlugin {
+  async requestPermissions() {
+    return { camera: 'granted' }
+  }
   /** Asks for a picture file and hands it over as the phone's camera would: a JPEG fitted into the size. */
   async getPhoto({ width, height }: { width: number; height: number }) {
     const file = await chooseFile()
@@ -175,9 +178,54 @@ class SocialSignIn extends WebPlugin {
   }
 }
 
-class Push extends WebPlugin {
-  tap(payload: PushPayload) {
-    this.notifyListeners('opened', payload, true)
+class FirebaseMessaging extends WebPlugin {
+  async requestPermissions() {
+    return { receive: wish.get('notifications') === 'denied' ? 'denied' : 'granted' }
+  }
+  async getToken() {
+    return { token: 'firebase-from-a-desk' }
+  }
+  async deleteToken() {}
+  receive(data: PushPayload) {
+    this.notifyListeners('notificationReceived', { notification: { data } }, true)
+  }
+}
+
+class HuaweiPush extends WebPlugin {
+  async init() {}
+  async getToken() {
+    return { token: 'huawei-from-a-desk' }
+  }
+  receive({ title, body, ...data }: PushPayload) {
+    this.notifyListeners('message', { title, body, data: JSON.stringify(data) }, true)
+  }
+}
+
+class AliyunPush extends WebPlugin {
+  async init() {}
+  async getDeviceId() {
+    return { deviceId: 'aliyun-from-a-desk' }
+  }
+  tap(extras: PushPayload) {
+    this.notifyListeners('push', { eventType: 'openNotification', extras }, true)
+  }
+}
+
+class LocalNotifications extends WebPlugin {
+  async createChannel() {}
+  async schedule({
+    notifications,
+  }: {
+    notifications: { title: string; body: string; extra: { url: unknown } }[]
+  }) {
+    phone.notified.push(...notifications.map(({ title, body, extra }) => ({ title, body, url: extra.url })))
+    return { notifications: [] }
+  }
+}
+
+class PhoneSettings extends WebPlugin {
+  async openNotifications() {
+    phone.opened.push('settings:notifications')
   }
 }
 
@@ -193,7 +241,11 @@ export const plugins = {
   Scanner: new Scanner(),
   Camera: new Camera(),
   SocialSignIn: new SocialSignIn(),
-  Push: new Push(),
+  FirebaseMessaging: new FirebaseMessaging(),
+  HuaweiPush: new HuaweiPush(),
+  AliyunPush: new AliyunPush(),
+  LocalNotifications: new LocalNotifications(),
+  PhoneSettings: new PhoneSettings(),
   Geolocation: new Geolocation(),
   Contacts: new Contacts(),
   MapDrags: new MapDrags(),

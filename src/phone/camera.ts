@@ -17,3 +17,6 @@ export async function takePhoto(
   })
   return photo.base64String
 }
+
+/** Asks once; the phone remembers the answer. Fails where there is no camera to ask for. */
+export const askForCamera = () => Camera.requestPermissions({ permissions: ['camera'] })

@@ -1,11 +1,93 @@
+import type { FirebaseMessagingPlugin } from '@capacitor-firebase/messaging'
+import type { LocalNotificationsPlugin } from '@capacitor/local-notifications'
 import type { PluginListenerHandle } from '@capacitor/core'
 import { phonePlugin } from './bridge'
+import { $platform } from './device'
 
+/** What a message from the service carries: where it leads, and perhaps more. */
 export type PushPayload = Record<string, unknown>
 
-export interface PushPlugin {
-  /** The member tapped a notification. */
-  addListener(event: 'opened', run: (payload: PushPayload) => void): Promise<PluginListenerHandle>
+/** Huawei's own messages, which only its phones have. */
+export interface HuaweiPushPlugin {
+  init(): Promise<void>
+  getToken(): Promise<{ token?: string }>
+  /** It came while the app is open: `data` is the payload's JSON text. */
+  addListener(event: 'message', run: (message: HuaweiMessage) => void): Promise<PluginListenerHandle>
+  addListener(event: 'opened', run: (event: { extras?: PushPayload }) => void): Promise<PluginListenerHandle>
 }
 
-export const Push = phonePlugin<PushPlugin>('Push')
+export interface HuaweiMessage {
+  title?: string
+  body?: string
+  data?: string
+}
+
+/** The messages that reach phones in mainland China. */
+export interface AliyunPushPlugin {
+  init(): Promise<void>
+  getDeviceId(): Promise<{ deviceId?: string }>
+  addListener(
+    event: 'push',
+    run: (event: { eventType?: string; extras?: PushPayload }) => void,
+  ): Promise<PluginListenerHandle>
+}
+
+export interface PhoneSettingsPlugin {
+  /** The app's page in the phone's notification settings. */
+  openNotifications(): Promise<void>
+}
+
+const Firebase = phonePlugin<FirebaseMessagingPlugin>('FirebaseMessaging')
+const Huawei = phonePlugin<HuaweiPushPlugin>('HuaweiPush')
+const Aliyun = phonePlugin<AliyunPushPlugin>('AliyunPush')
+const Notifications = phonePlugin<LocalNotificationsPlugin>('LocalNotifications')
+const PhoneSettings = phonePlugin<PhoneSettingsPlugin>('PhoneSettings')
+
+const isHuawei = $platform === 'huawei'
+
+const payloadOf = ({ notification }: { notification: { data?: unknown } }) =>
+  (notification.data ?? {}) as PushPayload
+
+/** The member tapped a notification, whichever service brought it. */
+export async function onNotificationTapped(run: (payload: PushPayload) => void) {
+  await Aliyun.addListener('push', ({ eventType, extras }) => {
+    if (eventType === 'openNotification') run(extras ?? {})
+  })
+  await Aliyun.init()
+  if (isHuawei) await Huawei.addListener('opened', ({ extras }) => run(extras ?? {}))
+  else await Firebase.addListener('notificationActionPerformed', (event) => run(payloadOf(event)))
+}
+
+/** A message came while the app is open. Only Huawei's are left to the app to be shown. */
+export async function onMessage(run: (payload: PushPayload, shown?: HuaweiMessage) => void) {
+  if (!isHuawei) return Firebase.addListener('notificationReceived', (event) => run(payloadOf(event)))
+  await Huawei.init()
+  return Huawei.addListener('message', (message) =>
+    run(JSON.parse(message.data ?? '{}') as PushPayload, message),
+  )
+}
+
+export const askToNotify = async () => (await Firebase.requestPermissions()).receive === 'granted'
+
+/** What the service reaches this phone by. */
+export async function pushAddress(isInChina: boolean) {
+  if (isHuawei) {
+    await Huawei.init()
+    return { gcm_token: (await Huawei.getToken()).token, platform: 'huawei' }
+  }
+  if (isInChina) return { gcm_token: (await Aliyun.getDeviceId()).deviceId, platform: `aliyun-${$platform}` }
+  return { gcm_token: (await Firebase.getToken()).token, platform: $platform }
+}
+
+export const forgetPushToken = () => Firebase.deleteToken()
+
+export const openNotificationSettings = () => PhoneSettings.openNotifications()
+
+const channelId = 'lumora'
+let lastId = 0
+
+/** Shows a notification of the app's own. */
+export async function notify({ title = '', body = '' }: HuaweiMessage, url: unknown) {
+  if ($platform !== 'ios') await Notifications.createChannel({ id: channelId, name: 'Lumora' })
+  await Notifications.schedule({ notifications: [{ id: ++lastId, title, body, channelId, extra: { url } }] })
+}

@@ -5,6 +5,7 @@
 import type { Pin, Place } from '@/records/address-place'
 import { isPhone } from './bridge'
 import type { BrowserPlugins } from './browser'
+import { $platform } from './device'
 import type { PushPayload } from './push'
 import type { Shortcut } from './shortcuts'
 
@@ -22,7 +23,12 @@ export const phone = {
   /** The running scan, or else the next one, reads this text. */
   scan: (text: string) => use(({ Scanner }) => Scanner.answer(text)),
   /** The member taps a notification. */
-  push: (payload: PushPayload) => use(({ Push }) => Push.tap(payload)),
+  push: (payload: PushPayload) => use(({ AliyunPush }) => AliyunPush.tap(payload)),
+  /** A message arrives while the app is open. */
+  message: (payload: PushPayload) =>
+    use(({ FirebaseMessaging, HuaweiPush }) =>
+      ($platform === 'huawei' ? HuaweiPush : FirebaseMessaging).receive(payload),
+    ),
   clipboard: '',
   /** Hosts that time out. */
   unreachable: [] as string[],
@@ -39,6 +45,8 @@ export const phone = {
   /** What the app asked of the phone. */
   shortcuts: [] as Shortcut[],
   opened: [] as string[],
+  /** Notifications of the app's own. */
+  notified: [] as { title: string; body: string; url: unknown }[],
   shared: [] as unknown[],
   exited: false,
   googleDisconnected: false,

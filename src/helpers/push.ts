@@ -1,0 +1,109 @@
+import dayjs from 'dayjs'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { t } from '@/i18n'
+import { hasScreen, open, place, router } from '@/navigation'
+import {
+  askToNotify,
+  forgetPushToken,
+  notify,
+  onMessage,
+  onNotificationTapped,
+  openNotificationSettings,
+  pushAddress,
+  type HuaweiMessage,
+  type PushPayload,
+} from '@/phone/push'
+import { session } from '@/session'
+import { store } from '@/store'
+import { errorDialog } from './dialogs'
+import { openBrowser, openFromOutside, readAddress } from './links'
+
+/** Once the member is in, so that nothing opens under the first screen. */
+async function home() {
+  await router.isReady()
+  if (place.name !== 'splash') return
+  await new Promise<void>((resolve) => {
+    const stop = router.afterEach(({ name }, _from, failure) => {
+      if (failure || name === 'splash') return
+      stop()
+      resolve()
+    })
+  })
+}
+
+/** Follows a message into the app. Tells whether it named a place there. */
+export async function checkNotification({ redirect, url }: PushPayload): Promise<boolean> {
+  if (typeof redirect !== 'string' || !redirect) return false
+  await home()
+  if (!session.token) return true
+  if (redirect === 'MobileLoginRequest') await openSignInRequest(url)
+  else if (redirect.startsWith('/') && hasScreen(redirect)) await openFromOutside(redirect)
+  return true
+}
+
+/** Another device asks to be let in: its token is the address' second part. */
+async function openSignInRequest(url: unknown) {
+  try {
+    const token = decodeURIComponent(readAddress(String(url))!.pathname.split('/')[2]!)
+    const { hash } = await $http.get<{ hash: string }>(path`auth/mobile/${token}/approve`)
+    await open('qrlogin', { params: { token, hash, type: 'mobile' } })
+  } catch {
+    errorDialog(t('swal.title.oops'), t('auth.mobile.fail'), t('common.confirm'))
+  }
+}
+
+/** What a tap on a notification leads to. */
+export async function handlePushPayload(payload: PushPayload) {
+  if (await checkNotification(payload)) return
+  if (typeof payload.url !== 'string') return
+  await home()
+  await openBrowser(payload.url)
+}
+
+export const localNotification = (message: HuaweiMessage, url: unknown) => notify(message, url)
+
+async function receive(payload: PushPayload, shown?: HuaweiMessage) {
+  if (!shown) return handlePushPayload(payload)
+  if (!(await checkNotification(payload))) await localNotification(shown, payload.url)
+}
+
+/** For the whole run. */
+export async function listenForPush() {
+  await onNotificationTapped((payload) => void handlePushPayload(payload).catch(() => {}))
+  await onMessage((payload, shown) => void receive(payload, shown).catch(() => {}))
+}
+
+const SNOOZE_DAYS = 3
+const snooze = () => localStorage.setItem('allowNotification', dayjs().add(SNOOZE_DAYS, 'day').toISOString())
+
+/** Asks whether the service may notify, and then either registers the phone or, if it may not, reminds. */
+export async function getNotificationPermission(register: boolean) {
+  if (await askToNotify()) return register ? registerPhone() : undefined
+  if (register) return snooze()
+  const snoozed = localStorage.getItem('allowNotification')
+  if (snoozed && dayjs(snoozed).isAfter(dayjs())) return
+  localStorage.removeItem('allowNotification')
+  errorDialog(
+    t('swal.title.alert'),
+    t('swal.text.allow_notification'),
+    t('common.ok'),
+    () => {
+      localStorage.setItem('openNotificationId', 'true')
+      openNotificationSettings().catch(() => {})
+    },
+    t('common.cancel'),
+    snooze,
+  )
+}
+
+async function registerPhone() {
+  const address = await pushAddress(store.countryCode === 'CN')
+  if (address.gcm_token) await $http.post('app/token/gcm', address)
+}
+
+/** The service no longer reaches this phone by its token. */
+export async function renewPushToken() {
+  await forgetPushToken()
+  await getNotificationPermission(true)
+}
