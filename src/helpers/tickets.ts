@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { lazyTrans, t, type Language } from '@/i18n'
@@ -53,7 +54,8 @@ async function timely<T>(asked: Promise<T>) {
 /** How many enquiries the member has open, or how many claims. */
 export async function checkTicketCount(onlyClaims = false): Promise<number> {
   const type = onlyClaims ? 'compensation' : undefined
-  return (await $http.get<{ count: number }>(`tickets/get-count${query({ type })}`)).count
+  const asked = $http.get<{ count: number }>(`tickets/get-count${query({ type })}`)
+  return (await holding(asked, 'count')).count
 }
 
 /**
