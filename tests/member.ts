@@ -1,4 +1,4 @@
-import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject } from 'vitest'
 import { findChromium } from './chromium'
 
@@ -8,22 +8,20 @@ beforeAll(async () => {
 })
 afterAll(() => browser.close())
 
-let lastNumber = Date.now() % 1_000_000
+// Journeys run side by side: each file's numbers begin somewhere else.
+let lastNumber = Math.floor(Math.random() * 10_000_000)
 
 /** A phone number that nobody has signed in with yet. */
-export const newPhone = () =>
-  `012${String(++lastNumber * 10 + 5)
-    .padStart(8, '0')
-    .slice(-8)}`
+export const newPhone = () => `012${String((++lastNumber % 10_000_000) * 10 + 5).padStart(8, '0')}`
 
-export interface Start extends BrowserContextOptions {
+export interface Start {
   /** What the phone is: "?platform=ios&version=2.3.0". */
   phone?: string
 }
 
 /** The app on a phone of its own. */
 export async function openApp(start: Start = {}): Promise<Page> {
-  const page = await newPage(start)
+  const page = await newPage()
   await openPage(page, start)
   return page
 }
@@ -31,12 +29,11 @@ export async function openApp(start: Start = {}): Promise<Page> {
 export const openPage = (page: Page, { phone = '' }: Start) => page.goto(inject('appUrl') + phone)
 
 /** An empty page. What it complains of fails the journey. */
-export async function newPage({ phone: _, ...options }: Start): Promise<Page> {
+export async function newPage(): Promise<Page> {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
-    ...options,
   })
   const page = await context.newPage()
   page.setDefaultTimeout(20_000)

@@ -26,7 +26,7 @@ test('a parcel is registered with a pasted number, found, changed and deleted', 
   const page = await openApp()
   await signIn(page)
   // Who has no parcel yet lands on the form.
-  await page.getByRole('button', { name: 'Parcel' }).click()
+  await page.getByRole('button', { name: 'Parcel', exact: true }).click()
   await page.getByRole('heading', { name: 'New Parcel' }).waitFor()
   await page.evaluate(() => (window.phone!.clipboard = '【菜鸟】您的包裹 SF1234567890123，已发出'))
   await page.getByRole('button', { name: 'Paste the number' }).click()
@@ -61,7 +61,7 @@ test('a parcel is registered with a pasted number, found, changed and deleted', 
 test('on an iPhone a swipe from the edge closes the open sheet, then the screen', async () => {
   const page = await openApp({ phone: '?platform=ios' })
   await signIn(page)
-  await page.getByRole('button', { name: 'Parcel' }).click()
+  await page.getByRole('button', { name: 'Parcel', exact: true }).click()
   await page.getByRole('button', { name: 'Select Courier' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'SF Express' }).waitFor()
   await draw(page, 5, 500, 150)

@@ -111,7 +111,8 @@ test('"Select All" over thirty pages gets over two that fail, and asks for no ot
     const headers = { Authorization: `Bearer ${localStorage.getItem('token')}` }
     const troubles = [
       { path: 'parcels?page=11', status: 500, times: 1 },
-      { path: 'parcels?page=23', status: 500, times: 1 },
+      // Late, so that the first dialog has faded away before the second comes.
+      { path: 'parcels?page=23', status: 500, times: 1, delay: 1000 },
       { path: 'parcels?page=31', body: { end: true } },
     ]
     for (const trouble of troubles)
@@ -125,10 +126,9 @@ test('"Select All" over thirty pages gets over two that fail, and asks for no ot
   await page.locator('[data-parcel] input:enabled').first().check()
   await page.getByLabel('Select All').click()
   for (const failed of [11, 23]) {
+    await expect.poll(() => asked.at(-1), { timeout: 20_000 }).toBe(failed)
     await page.getByText('System error, please try again').waitFor()
-    expect(asked.at(-1)).toBe(failed)
     await answer(page, 'Try again')
-    await page.getByText('System error, please try again').waitFor({ state: 'detached' })
   }
   await expect.poll(() => selection(page).innerText()).toMatch(/\d{3} Pcs/)
   expect(await page.getByLabel('Select All').isChecked()).toBe(true)

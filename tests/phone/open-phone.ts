@@ -14,7 +14,7 @@ export async function openOnPhone(
   launchUrl?: string,
   start: Start = {},
 ): Promise<Page> {
-  const page = await newPage(start)
+  const page = await newPage()
   await page.addInitScript(playPhone, { platform, launchUrl, ownDomain: 'lumora.example' })
   await page.addInitScript({ content: readFileSync(`node_modules/${bridges[platform]}`, 'utf8') })
   await openPage(page, start)
