@@ -100,6 +100,19 @@ async function go(kind: 'push' | 'replace', name: string, { params = {}, query }
   luggage.delete(number)
 }
 
+/** Once the first screen has gone by itself, so that nothing opens under it. */
+export async function afterSplash() {
+  await router.isReady()
+  if (place.name !== 'splash') return
+  await new Promise<void>((resolve) => {
+    const stop = router.afterEach(({ name }, _from, failure) => {
+      if (failure || name === 'splash') return
+      stop()
+      resolve()
+    })
+  })
+}
+
 /** Gets a screen that is about to open, so that it is there at once. */
 export const prepare = (name: string) =>
   void findRow(name)

@@ -4,7 +4,7 @@ import { onBack } from '@/helpers/back'
 import { checkIsCashbackLink } from '@/helpers/clipboard'
 import { getNotificationPermission, handlePushPayload, listenForPush } from '@/helpers/push'
 import { checkLink, openFromOutside, readAddress } from '@/helpers/links'
-import { open, place, router } from '@/navigation'
+import { afterSplash, open, place, router } from '@/navigation'
 import { clipboardPatterns } from '@/phone/clipboard'
 import {
   $platform,
@@ -135,10 +135,10 @@ async function listenForAddresses() {
   if (launched && launched !== told) await handleOpenURL(launched)
 }
 
-/** While the splash is there it opens the screen, as the last word. */
-function openPasswordReset() {
-  if (place.name !== 'splash') return open('forget-password')
-  localStorage.setItem('redirectUrl', 'forget-password')
+/** It wins over the first screen's own way, whoever is signed in. */
+async function openPasswordReset() {
+  await afterSplash()
+  await open('forget-password')
 }
 
 /** An address opened the app: a link of the web site, or one of the app's own scheme, which only brings referrals. */

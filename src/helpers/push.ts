@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { t } from '@/i18n'
-import { hasScreen, open, place, router } from '@/navigation'
+import { afterSplash, hasScreen, open } from '@/navigation'
 import {
   askToNotify,
   forgetPushToken,
@@ -19,23 +19,10 @@ import { store } from '@/store'
 import { errorDialog } from './dialogs'
 import { openBrowser, openFromOutside, readAddress } from './links'
 
-/** Once the member is in, so that nothing opens under the first screen. */
-async function home() {
-  await router.isReady()
-  if (place.name !== 'splash') return
-  await new Promise<void>((resolve) => {
-    const stop = router.afterEach(({ name }, _from, failure) => {
-      if (failure || name === 'splash') return
-      stop()
-      resolve()
-    })
-  })
-}
-
 /** Follows a message into the app. Tells whether it named a place there. */
 export async function checkNotification({ redirect, url }: PushPayload): Promise<boolean> {
   if (typeof redirect !== 'string' || !redirect) return false
-  await home()
+  await afterSplash()
   if (!session.token) return true
   if (redirect === 'MobileLoginRequest') await openSignInRequest(url)
   else if (redirect.startsWith('/') && hasScreen(redirect)) await openFromOutside(redirect)
@@ -57,7 +44,7 @@ async function openSignInRequest(url: unknown) {
 export async function handlePushPayload(payload: PushPayload) {
   if (await checkNotification(payload)) return
   if (typeof payload.url !== 'string') return
-  await home()
+  await afterSplash()
   await openBrowser(payload.url)
 }
 

@@ -50,8 +50,8 @@ async function sendFromPage(request: HttpRequest, signal: AbortSignal): Promise<
   return { status: answer.status, body: await answer.text() }
 }
 
-/** A call that the phone lost on the way to its plugin never ends by itself. Whole uploads take less than this. */
-const CALL_LOST = 5 * 60_000
+/** A call that the phone lost on the way to its plugin never ends by itself. The slowest upload takes less than this. */
+const CALL_LOST = 10 * 60_000
 
 function sendNative(request: HttpRequest, signal: AbortSignal): Promise<HttpAnswer> {
   const hasBody = isWithBody(request)
@@ -75,9 +75,21 @@ function sendNative(request: HttpRequest, signal: AbortSignal): Promise<HttpAnsw
 }
 
 /** The answer as the service sent it: the plugin reads JSON by itself, whatever it was asked for. */
-function bodyOf(headers: Record<string, string> | undefined, data: unknown): string {
+export function bodyOf(headers: Record<string, string> | undefined, data: unknown): string {
   if (data === undefined || data === '') return ''
+  if (typeof data !== 'string') return JSON.stringify(data)
   const type = Object.entries(headers ?? {}).find(([name]) => name.toLowerCase() === 'content-type')?.[1]
-  const wasRead = typeof data !== 'string' || /json/i.test(type ?? '')
-  return wasRead ? JSON.stringify(data) : data
+  if (!type?.toLowerCase().includes('application/json')) return data
+  // iOS hands over the text itself, Android what stood between its quotes, or else all that it couldn't read.
+  if (Capacitor.getPlatform() === 'ios') return JSON.stringify(data)
+  return isJson(`"${data}"`) ? `"${data}"` : data
+}
+
+function isJson(text: string): boolean {
+  try {
+    JSON.parse(text)
+    return true
+  } catch {
+    return false
+  }
 }

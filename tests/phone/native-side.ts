@@ -76,10 +76,12 @@ export function playPhone({ platform, launchUrl, ownDomain }: PlayedPhone) {
     const type = answer.headers.get('content-type') ?? ''
     const text = await answer.text()
     const read = () => {
+      const quoted = /^"(.*)"$/.exec(text.trim())
+      if (platform === 'android' && quoted) return quoted[1]
       try {
         return shuffled(JSON.parse(text))
       } catch {
-        return text
+        return platform === 'ios' ? 'The data couldn’t be read because it isn’t in the correct format.' : text
       }
     }
     return {
