@@ -6,6 +6,9 @@ export const webSite = 'https://www.lumora.example'
 
 const day = (daysAgo: number) => new Date(Date.now() - daysAgo * 86_400_000).toISOString().slice(0, 10)
 
+/** By article: the warehouse, a ship, parcels, a doorstep, a shelf again. */
+const pictures: Record<number, number> = { 1: 60, 2: 41, 3: 2, 4: 21, 5: 27 }
+
 /** What the service publishes for everybody, newest first. */
 export function feeds(c: Context) {
   const article = (
@@ -20,8 +23,8 @@ export function feeds(c: Context) {
     handle,
     title,
     meta_description,
-    img: picture(id * 47, '', 640, 400),
-    image_url: picture(id * 47),
+    img: picture(pictures[id]!, '', 640, 400),
+    image_url: picture(pictures[id]!),
     url: `${webSite}/${category_handle}/${handle}`,
     total_view: 4200 - id * 310,
     published_at: `${day(id * 4)} 10:00:00`,

@@ -10,7 +10,7 @@ noticeCalls.get('/get-notifications/:screen', signedIn, (c) => {
   const strips: Record<string, { image?: string; button_url?: string; color?: string; name?: string }[]> = {
     dashboard: [
       {
-        image: picture(190, say(c, '10% off sea freight', '海运九折优惠'), 750, 200),
+        image: picture(42, say(c, '10% off sea freight', '海运九折优惠'), 750, 200),
         button_url: `${webSite}/notices/sea-freight-sale`,
       },
     ],

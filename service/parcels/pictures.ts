@@ -13,4 +13,4 @@ export function photoOf(drawing: string, hue: number, margin = 22): string {
   return `data:image/svg+xml,${encodeURIComponent(svg.replace(/\n\s*/g, ''))}`
 }
 
-export const warehousePhotos = [190, 25, 265, 95, 330, 140, 50, 230].map((hue) => picture(hue, '', 480, 360))
+export const warehousePhotos = [0, 31, 2, 33, 4, 30, 3, 1].map((number) => picture(number, '', 480, 360))

@@ -1,15 +1,15 @@
 import type { Member } from '../../src/records/member'
-import { picture } from '../picture'
+import { portrait } from '../picture'
 
 /** English and Chinese. */
 export type Text = [string, string]
 
 /** Who writes in the community, by the number of the member. */
 export const writers: Record<number, Partial<Member>> = {
-  201001: { full_name: 'Nurul Ismail', gender: 'F', level_id: 5, avatar: picture(330) },
+  201001: { full_name: 'Nurul Ismail', gender: 'F', level_id: 5, avatar: portrait(1) },
   201002: { full_name: 'Wei Ting Wong', gender: 'M', level_id: 2, avatar: '' },
   201003: { full_name: 'Priya Nair', gender: 'F', level_id: 4, avatar: '' },
-  201004: { full_name: 'Jun Hao Lim', gender: 'M', level_id: 1, avatar: picture(150) },
+  201004: { full_name: 'Jun Hao Lim', gender: 'M', level_id: 1, avatar: portrait(2) },
   201005: { full_name: 'Siew Yin Chong', gender: 'F', level_id: 3, avatar: '' },
 }
 

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import type { Shipment } from '../../src/records/shipment'
 import { isCollectionPoint } from '../../src/records/courier'
-import { picture } from '../picture'
+import { picture, portrait } from '../picture'
 import { type SignedIn, say, signedIn } from '../state'
 import { received } from './changes'
 import { findCourier } from './couriers'
@@ -89,7 +89,7 @@ function track(shipment: Shipment, number: string) {
         : null,
     driver_info:
       shipment.status === 'in_transit'
-        ? { pic: picture(300), name: 'Hafiz', phone: '60123334455', plate_number: 'VEM 2814' }
+        ? { pic: portrait(4), name: 'Hafiz', phone: '60123334455', plate_number: 'VEM 2814' }
         : null,
   }
 }
