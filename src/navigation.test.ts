@@ -52,6 +52,16 @@ test('parameters that are not in the path travel once and are gone on going back
   expect(place.params).toEqual({ email: 'd@e.f' })
 })
 
+test('a screen whose row says so finds its parameters again, and another opening has its own', async () => {
+  await open('wallet-topup', { params: { invoice_id: 42 } })
+  await open('applyDiscount', { params: { id: 3 } })
+  await open('wallet-topup')
+  expect(place.params).toEqual({})
+  await back()
+  await back()
+  expect([place.name, place.params]).toEqual(['wallet-topup', { invoice_id: 42 }])
+})
+
 test('a screen that is returned to lies on the way back once', async () => {
   await open('wallet')
   await open('address-book')

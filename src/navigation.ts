@@ -37,17 +37,15 @@ type Params = Record<string, unknown>
 
 /**
  * Parameters that are not part of a row's path travel with one navigation. They wait here under the number that
- * the navigation's history entry carries, and are handed out once: whoever comes back to the entry finds none.
+ * the navigation's history entry carries, and are handed out once: whoever comes back to the entry finds none, unless
+ * its row keeps them.
  */
 const luggage = new Map<number, Params>()
 let lastNumber = 0
 const travelled = shallowRef<Params>({})
 
 router.afterEach((_to, _from, failure) => {
-  if (failure) return
-  const number = Number(history.state?.luggage)
-  travelled.value = luggage.get(number) ?? {}
-  luggage.delete(number)
+  if (!failure) travelled.value = luggage.get(Number(history.state?.luggage)) ?? {}
 })
 
 const route = router.currentRoute
@@ -97,7 +95,7 @@ async function go(kind: 'push' | 'replace', name: string, { params = {}, query }
   // The screen is open already: it stays, with what came along now.
   if (isNavigationFailure(failure, NavigationFailureType.duplicated))
     travelled.value = luggage.get(number) ?? {}
-  luggage.delete(number)
+  if (failure || !row.keepsParams) luggage.delete(number)
 }
 
 /** Once the first screen has gone by itself, so that nothing opens under it. */

@@ -6,6 +6,8 @@ export interface ScreenRow {
   screen: () => Promise<{ default: Component }>
   /** Hands the navigation's parameters, or its query, to the screen: those that it declares as props. */
   props?: 'params' | 'query'
+  /** Whoever comes back to the screen finds the parameters that it was opened with. */
+  keepsParams?: true
   /** Path parameters that always have the same value. */
   fixed?: Record<string, string>
 }
@@ -28,7 +30,7 @@ export const screens: ScreenRow[] = [
   { path: '/recover', name: 'recover', screen: () => import('@/views/recover.vue') },
   { path: '/warehouse', name: 'warehouse', screen: () => import('@/views/warehouse/index.vue') },
   { path: '/wallet', name: 'wallet', screen: soon },
-  { path: '/wallet/topup', name: 'wallet-topup', screen: soon, props: 'params' },
+  { path: '/wallet/topup', name: 'wallet-topup', screen: soon, props: 'params', keepsParams: true },
   { path: '/wallet/transaction', name: 'wallet-transaction', screen: soon },
   { path: '/wallet/withdraw', name: 'wallet-withdraw', screen: soon },
   { path: '/wallet/:payment_id/receipt', name: 'receipt', screen: soon },
@@ -128,13 +130,13 @@ export const screens: ScreenRow[] = [
   { path: '/coupon', name: 'coupon', screen: soon },
   { path: '/coupon/history', name: 'coupon-history', screen: soon },
   { path: '/my-friends', name: 'my-friends', screen: soon },
-  { path: '/my-cards', name: 'my-cards', screen: soon, props: 'params' },
+  { path: '/my-cards', name: 'my-cards', screen: soon, props: 'params', keepsParams: true },
   { path: '/my-cards/maybank', name: 'maybank', screen: soon },
   { path: '/my-cards/bank-account', name: 'bank-account', screen: soon },
   { path: '/my-cards/bank-account/add', name: 'add-bank-account', screen: soon, props: 'params' },
   { path: '/my-cards/bank-account/:id/edit', name: 'edit-bank-account', screen: soon },
   { path: '/my-cards/tng', name: 'tng', screen: soon },
-  { path: '/my-cards/credit-card', name: 'credit-card', screen: soon, props: 'params' },
+  { path: '/my-cards/credit-card', name: 'credit-card', screen: soon, props: 'params', keepsParams: true },
   { path: '/recommend-share', name: 'recommend-share', screen: soon },
   {
     path: '/recommend-share/transaction',

@@ -1,6 +1,7 @@
 /* What the phone does, done by a browser: every plugin's browser version. Never loaded on a phone. */
 import { WebPlugin } from '@capacitor/core'
 import { settings } from '@/settings'
+import { InsideBrowser, Media } from './desk-inside'
 import { Contacts, Geolocation, MapDrags } from './desk-position'
 import { $platform } from './device'
 import './finger'
@@ -249,6 +250,8 @@ export const plugins = {
   Geolocation: new Geolocation(),
   Contacts: new Contacts(),
   MapDrags: new MapDrags(),
+  InsideBrowser: new InsideBrowser(),
+  Media: new Media(),
 }
 export type BrowserPlugins = typeof plugins
 

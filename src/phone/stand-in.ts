@@ -15,7 +15,11 @@ const use = (run: (plugins: BrowserPlugins) => void) => void browser?.then(({ pl
 export const phone = {
   resume: () => use(({ App }) => App.tell('resume')),
   pause: () => use(({ App }) => App.tell('pause')),
-  back: () => use(({ App }) => App.tell('backButton', { canGoBack: true })),
+  /** A page inside the app takes the back button for itself. */
+  back: () =>
+    use(({ App, InsideBrowser }) =>
+      phone.inside ? InsideBrowser.close() : App.tell('backButton', { canGoBack: true }),
+    ),
   /** A web link or an address of the app's own scheme opens the app. */
   openLink: (url: string) => use(({ App }) => App.tell('appUrlOpen', { url }, true)),
   /** Presses a home-screen shortcut. */
@@ -41,6 +45,11 @@ export const phone = {
   pins: undefined as Pin[] | undefined,
   /** Drags the map until this position lies under the pin. */
   dragMap: (position: string) => use(({ MapDrags }) => MapDrags.drag(position)),
+
+  /** The address that is open inside the app; empty when none is. */
+  inside: '',
+  /** The pictures saved in the photo album; null: none can be saved. */
+  album: [] as string[] | null,
 
   /** What the app asked of the phone. */
   shortcuts: [] as Shortcut[],

@@ -1,0 +1,33 @@
+import { onScopeDispose } from 'vue'
+import { openInside } from '@/phone/inside'
+
+/** The address of a page that the service sends as its HTML. */
+export function pageAddress(html: string): string {
+  // Such a page has no other way to tell how it is written than this mark; plain letters need none.
+  const isPlain = [...html].every((letter) => letter < '\x80')
+  const bytes = new TextEncoder().encode(isPlain ? html : `\uFEFF${html}`)
+  return `data:text/html;base64,${btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))}`
+}
+
+/** A page of somebody else's over this screen. It closes with the screen. */
+export function useInsidePage() {
+  let isOver = false
+  let closePage: (() => void) | undefined
+
+  function close() {
+    closePage?.()
+    closePage = undefined
+  }
+  onScopeDispose(() => {
+    isOver = true
+    close()
+  }, true)
+
+  async function open(address: string) {
+    if (isOver) return
+    const closeOpened = await openInside(address)
+    if (isOver) closeOpened()
+    else closePage = closeOpened
+  }
+  return { open, openHtml: (html: string) => open(pageAddress(html)), close }
+}
