@@ -72,5 +72,32 @@ export const serviceImage = ({ service_id, service_img }: ChargedService) =>
   ({ 19: 'static/angpao-icon.png', 20: 'static/poker-icon.png' })[service_id ?? 0] ?? service_img
 
 /** Wooden frames cost by their size. */
-export const isPricedBySize = ({ name }: ChargedService) =>
+export const isPricedBySize = ({ name }: { name: string }) =>
   ['木架包装', 'wooden frame protection'].includes(name.toLowerCase())
+
+/** What can be had with a shipment beyond its freight. */
+export interface AddonChoice {
+  id: number
+  name: string
+  description?: string | null
+  /** What the service calls it where it tells which ones a courier offers. */
+  data: string
+  image?: string | null
+  /** The key of a text. */
+  tooltips?: string | null
+}
+
+const drawings: Record<string, string> = {
+  is_greeting: 'blessing',
+  is_sms_delivery: 'sms',
+  is_cover_tax: 'tax',
+  is_manpower: 'manpower',
+  is_shipment_video: 'shipment-video',
+  is_accelerate_parcel: 'accelerate',
+  is_night_delivery: 'night-delivery',
+}
+
+export function choicePicture({ image, data }: AddonChoice) {
+  if (image) return image
+  return drawings[data] ? `static/other-service-${drawings[data]}.png` : 'static/app_logo.png'
+}

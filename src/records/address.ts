@@ -62,6 +62,8 @@ export interface AddressItem extends DeliveryWishes {
   shipping_address?: Flag
   subscribe_address?: Flag
   einvoice_buyer?: { name?: string } | null
+  /** The member has said whether invoices for it are e-invoices. */
+  is_einvoice_notified?: Flag
   zone_id?: number | null
   postal_code?: string | null
 }

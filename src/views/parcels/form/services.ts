@@ -1,3 +1,4 @@
+import { chosenFirst } from '@/components/Service/card'
 import { t } from '@/i18n'
 import type { Flag } from '@/records/member'
 import type { HandlingService, Item, ParcelCourier, ParcelPhotoTemplate } from '@/records/parcel-catalogue'
@@ -52,20 +53,6 @@ export const vacuumPacking = (): Choosable<FixedService> => ({
   image: 'static/service-vacuum-package.png',
   selected: false,
 })
-
-/** A service as the form's strips show it. */
-export interface ServiceCard {
-  id: number | string
-  name: string
-  image?: string | null
-  price: string
-  isChosen: boolean
-  /** A chosen one says so in words too. */
-  hasBadge?: boolean
-}
-
-const chosenFirst = (cards: ServiceCard[]) =>
-  [...cards].sort((one, other) => Number(other.isChosen) - Number(one.isChosen))
 
 export const serviceCards = (
   form: Pick<ParcelFields, 'services' | 'parcel_wood' | 'parcel_vacuum_service'>,
