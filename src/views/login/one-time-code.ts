@@ -4,8 +4,8 @@ import type { ReadFailure } from '@/api/failure'
 import { errorDialog, systemErrorDialog, tellFailure, tellReason } from '@/helpers/dialogs'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
-import { readPhone, type Phone } from './account'
-import { useCountdown } from './countdown'
+import { readPhone, type Phone } from '@/records/phone-number'
+import { useCountdown } from '@/helpers/countdown'
 
 const SECONDS_BETWEEN_CODES = 30
 

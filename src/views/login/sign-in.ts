@@ -1,16 +1,15 @@
 import { ref } from 'vue'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
-import { errorDialog, systemErrorDialog } from '@/helpers/dialogs'
-import { getMemberData, useMemberLanguage } from '@/helpers/member'
-import { closeAllSheets } from '@/helpers/sheets'
+import { errorDialog } from '@/helpers/dialogs'
+import { useEntrance } from '@/helpers/entrance'
+import { useMemberLanguage } from '@/helpers/member'
 import { useLatest } from '@/helpers/while-here'
 import { exists, loadAllTexts, t } from '@/i18n'
 import { replace } from '@/navigation'
 import { isPendingDeletion } from '@/records/member'
-import { session } from '@/session'
 import { store } from '@/store'
-import type { Phone } from './account'
+import type { Phone } from '@/records/phone-number'
 
 interface Credentials extends Phone {
   email: string | null
@@ -30,8 +29,11 @@ export type SignIn = ReturnType<typeof useSignIn>
 export function useSignIn(offerEmail: (phone: Phone) => void) {
   const latest = useLatest()
   const isBusy = ref(false)
-  /** Signed in, but the member's data did not arrive. */
-  const isMemberMissing = ref(false)
+  const { isMemberMissing, enter, loadMember } = useEntrance(async () => {
+    await useMemberLanguage()
+    if (isPendingDeletion(store.member)) await replace('recover')
+    else await replace('dashboard', { query: { login: 'true' } })
+  })
 
   async function whileBusy(run: () => Promise<void>) {
     isBusy.value = true
@@ -39,27 +41,6 @@ export function useSignIn(offerEmail: (phone: Phone) => void) {
       await run()
     } finally {
       isBusy.value = false
-    }
-  }
-
-  async function enter(token: string | undefined) {
-    if (!token) return systemErrorDialog()
-    session.start(token)
-    await openFirstScreen()
-  }
-
-  async function openFirstScreen() {
-    isMemberMissing.value = false
-    try {
-      await latest(getMemberData())
-      await useMemberLanguage()
-      if (isPendingDeletion(store.member)) await replace('recover')
-      else await replace('dashboard', { query: { login: 'true' } })
-    } catch {
-      closeAllSheets()
-      // The service may have ended the session at once.
-      if (session.token) isMemberMissing.value = true
-      else systemErrorDialog()
     }
   }
 
@@ -97,6 +78,6 @@ export function useSignIn(offerEmail: (phone: Phone) => void) {
     enter,
     tellRefusal,
     request: (kind: 'phone' | 'email', form: Credentials) => whileBusy(() => request(kind, form)),
-    tryAgain: () => whileBusy(openFirstScreen),
+    tryAgain: () => whileBusy(loadMember),
   }
 }

@@ -17,3 +17,11 @@ export function readPhone(input: string | null): Phone {
   if (phone_code === '01') return { phone_code: '60', phone: digits.slice(1) }
   return { phone_code, phone: countryCodes.includes(phone_code) ? digits.slice(2) : digits }
 }
+
+/** The number beside its chosen country, should the member have typed a country's code once more. */
+export function withoutCountryCode(typed: string | null, chosen: string): string | null {
+  const digits = (typed ?? '').replace(/[^0-9]/g, '')
+  // 8612 3456 is a whole number in Singapore.
+  if (chosen === '65' && /^86\d{6}$/.test(digits)) return digits
+  return digits.replace(new RegExp(`^(${countryCodes.join('|')})`), '') || null
+}

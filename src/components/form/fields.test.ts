@@ -1,0 +1,70 @@
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { defineComponent, nextTick } from 'vue'
+import CodeBoxes from './CodeBoxes.vue'
+import DateField from './DateField.vue'
+import SelectField from './SelectField.vue'
+
+vi.mock('@/routes')
+enableAutoUnmount(afterEach)
+
+test('a code is taken digit by digit, pasted whole, and corrected', async () => {
+  const code = mount(CodeBoxes, { attachTo: document.body })
+  const boxes = code.findAll('input')
+  const focused = () => boxes.findIndex(({ element }) => element === document.activeElement)
+  expect(focused()).toBe(0)
+  for (const digit of '123') await boxes[focused()]!.setValue(digit)
+  expect([focused(), code.emitted('complete')]).toEqual([3, undefined])
+
+  await boxes[3]!.trigger('keydown', { key: 'Backspace' })
+  expect(focused()).toBe(2)
+  await boxes[2]!.setValue('x')
+  await boxes[2]!.setValue('4')
+  await boxes[3]!.setValue('5')
+  // The phone's keyboard may put the new digit beside the old one.
+  await boxes[0]!.setValue('19')
+  await boxes[1]!.setValue('80 41')
+  expect(code.emitted('complete')).toEqual([['1245'], ['9245'], ['8041']])
+  expect(boxes.map(({ element }) => element.value).join('')).toBe('8041')
+})
+
+test('a day that another month lacks is cleared, and no day is offered before the month', async () => {
+  const date = mount(DateField, {
+    props: {
+      label: 'Birthday',
+      modelValue: { year: 2024, month: 1, day: 31 },
+      'onUpdate:modelValue': (modelValue) => date.setProps({ modelValue }),
+    },
+  })
+  const [year, month, day] = date.findAll('select')
+  const days = () => day!.findAll('option').length - 1
+  await month!.setValue('2')
+  expect([date.props('modelValue'), days()]).toEqual([{ year: 2024, month: 2, day: null }, 29])
+  await year!.setValue('')
+  expect(days()).toBe(0)
+  expect(year!.findAll('option').at(-1)!.text()).toBe('1900')
+})
+
+test('a searched list may keep a text that it lacks', async () => {
+  const host = mount(
+    defineComponent({
+      components: { SelectField },
+      data: () => ({ school: null as string | null, options: [{ value: 'UM', text: 'UM' }] }),
+      template: '<SelectField v-model="school" label="University" :options searchable own />',
+    }),
+    { global: { stubs: { transition: false } } },
+  )
+  await host.get('button').trigger('click')
+  await nextTick()
+  const search = document.querySelector<HTMLInputElement>('.search-field input')!
+  search.value = 'Night school'
+  search.dispatchEvent(new Event('input'))
+  await nextTick()
+  const add = [...document.querySelectorAll('button')].find(({ textContent }) =>
+    textContent?.includes('Add Night school...'),
+  )!
+  add.click()
+  // The list is ready for the next search, and the choice stays.
+  await vi.waitFor(() => expect(search.value).toBe(''))
+  expect([host.vm.school, host.get('button').text()]).toEqual(['Night school', 'Night school'])
+})
