@@ -14,6 +14,7 @@ import { registerCalls } from './register'
 import { shipmentCalls } from './shipments'
 import { couponCalls } from './shipments/coupons'
 import { trackingCalls } from './shipments/tracking'
+import { shopCalls } from './shop'
 import { signInCalls } from './sign-in'
 import { ticketCalls } from './tickets'
 import { makeTrouble, troubleCalls } from './trouble'
@@ -41,6 +42,7 @@ app.route('/notifications', notificationCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/', trackingCalls)
 app.route('/', couponCalls)
+app.route('/shops', shopCalls)
 app.route('/tickets', ticketCalls)
 app.route('/addresses', addressCalls)
 app.route('/customer-service', customerServiceCalls)

@@ -5,6 +5,8 @@ import { describe } from './parcels/describe'
 import { now } from './parcels/days'
 import { listShipments } from './shipments/list'
 import { shipmentsOf } from './shipments/store'
+import { describeOrder } from './shop/orders'
+import { shopOf } from './shop/store'
 import { changeCalls, type ShipmentCall } from './shipments/changes'
 import { transportCalls } from './shipments/transport'
 import { refuse, signedIn } from './state'
@@ -33,7 +35,8 @@ shipmentCalls.use('/:id{\\d+}/*', async (c, next) => {
 shipmentCalls.get('/:id{\\d+}', (c) => {
   const { shipment, shipments } = c.var
   const parcels = shipments.parcelsIn(shipment).map((parcel) => describe(c, parcel))
-  return c.json({ shipment: { ...shipment, warehouse, parcels }, order: [] })
+  const order = shopOf(c.var.member.id).orders.find((one) => one.shipments.includes(shipment))
+  return c.json({ shipment: { ...shipment, warehouse, parcels }, order: order ? describeOrder(order) : [] })
 })
 
 shipmentCalls.get('/:id/ticket-requirement', (c) =>
