@@ -48,7 +48,7 @@ describe('a member without parcels', () => {
     const { parcel } = (await call('POST', 'parcels', chosen)).body
     expect(parcel).toMatchObject({
       status: 'waiting',
-      parcel_photo: { status: 'pending', template_id: 2, name: 'Detailed Photos' },
+      parcel_photo: { status: 'pending', template_id: 2, name: 'Advance Photo Check' },
       parcel_wood: { status: 'processing' },
       return_shipping_insurance: '25.00',
     })
@@ -194,13 +194,71 @@ describe('a member with one parcel of each kind', () => {
 
   it('cancels a checking service until it is paid', async () => {
     const parcels = await listed()
-    const cancel = (status: string) => {
-      const parcel = parcels.find(({ parcel_photo }) => parcel_photo?.status === status)!
-      return call('POST', `parcels/photos/${parcel.parcel_photo!.id}/delete`, parcel.parcel_photo!)
+    const having = (status: string) => parcels.find(({ parcel_photo }) => parcel_photo?.status === status)!
+    const cancel = ({ parcel_photo }: Parcel) =>
+      call('POST', `parcels/photos/${parcel_photo!.id}/delete`, parcel_photo!)
+    expect((await cancel(having('paid'))).body.error).toBe('paid_cannot_cancel')
+    const unpaid = having('pending')
+    expect((await cancel(unpaid)).body.success).toBe(true)
+    expect((await call('GET', `parcels/${unpaid.id}?type=detail`)).body.parcel.parcel_photo).toBeNull()
+  })
+
+  it('orders services for a parcel afterwards, insures it and ends that, where it may', async () => {
+    const parcels = await listed()
+    const free = parcels.find(
+      ({ status, member_id, item_id, parcel_wood, parcel_photo, shipment_id, shop_order_id }) =>
+        status === 'received' &&
+        member_id &&
+        [1, 2, 3, 6].includes(item_id!) &&
+        !parcel_wood &&
+        !parcel_photo &&
+        !shipment_id &&
+        !shop_order_id,
+    )!
+    const now = async () => (await call('GET', `parcels/${free.id}?type=detail`)).body.parcel as Parcel
+    const order = (field: string, id: number, parcel = free) => {
+      const none = { parcel_photo: null, parcel_wood: null, parcel_vacuum_service: null }
+      return call('POST', `parcels/${parcel.id}/add-service`, { ...none, [field]: id })
     }
-    expect((await cancel('paid')).body.error).toBe('paid_cannot_cancel')
-    expect((await cancel('pending')).body.success).toBe(true)
-    expect((await listed()).some(({ parcel_photo }) => parcel_photo?.status === 'pending')).toBe(false)
+    expect((await order('parcel_photo', 1)).body.success).toBe(true)
+    expect((await order('parcel_photo', 2)).status).toBe(400)
+    await order('parcel_wood', 1)
+    expect(await now()).toMatchObject({
+      parcel_photo: { status: 'pending', template_id: 1 },
+      parcel_wood: { status: 'unpaid' },
+    })
+
+    const toggle = (parcel = free) => call('POST', `parcels/${parcel.id}/return-shipping-insurance`, {})
+    const before = Boolean((await now()).return_shipping_insurance)
+    await toggle()
+    expect(Boolean((await now()).return_shipping_insurance)).toBe(!before)
+    await toggle()
+    expect(Boolean((await now()).return_shipping_insurance)).toBe(before)
+
+    const refused = [
+      (
+        await order(
+          'parcel_wood',
+          1,
+          parcels.find(({ shipment_id }) => shipment_id)!,
+        )
+      ).body.error,
+      (await toggle(parcels.find((parcel) => parcel.status === 'waiting' && parcel.item_id! > 6)!)).body
+        .error,
+    ]
+    expect(refused).toEqual(['parcel_in_shipment_cannot_change', 'not_support_return_shipping_insurance'])
+  })
+
+  it('follows parcels of this year and of an earlier one; of some nothing is known', async () => {
+    const lists = await Promise.all(
+      (await listed()).map(async ({ id }) => (await call('GET', `parcels/${id}/tracking`)).body.list),
+    )
+    const years = new Set(
+      lists.flatMap((list) => Object.keys(list).map((time) => new Date(Number(time) * 1000).getFullYear())),
+    )
+    expect(years).toContain(new Date().getFullYear())
+    expect(years.size).toBeGreaterThan(1)
+    expect(lists).toContainEqual([])
   })
 })
 

@@ -8,15 +8,19 @@ import { changeRefusal, fieldErrors, registerRefusal } from './parcels/form'
 import { formCalls, isFreightAsked } from './parcels/form-calls'
 import { listParcels } from './parcels/list'
 import { plainTrackNo } from './parcels/numbers'
+import { orderCalls } from './parcels/orders'
 import { register } from './parcels/registration'
 import { checkSiblings, travelRefusal } from './parcels/selection'
 import { offers } from './parcels/services'
 import { type ParcelCall, withParcels } from './parcels/store'
+import { parcelTrackingCalls } from './parcels/tracking'
 import { refuse, refuseFields, sent, signedIn } from './state'
 
 export const parcelCalls = new Hono<ParcelCall>()
 parcelCalls.use('/parcels/*', signedIn, withParcels)
 parcelCalls.route('/', formCalls)
+parcelCalls.route('/', orderCalls)
+parcelCalls.route('/', parcelTrackingCalls)
 
 parcelCalls.get('/parcels', (c) => {
   const answer = listParcels(c.var.parcels.all, c.req.query())

@@ -7,7 +7,7 @@ import {
   type LocationQueryRaw,
 } from 'vue-router'
 import { loadAllTexts } from './i18n'
-import { screens } from './routes'
+import { screens, type ScreenRow } from './routes'
 
 export const router = createRouter({
   history: createWebHashHistory(),
@@ -79,17 +79,22 @@ export interface Opening {
 
 const findRow = (name: string) => screens.find((row) => row.name === name)
 
+const paramsInPath = ({ path, fixed }: ScreenRow, params: Params) =>
+  Object.fromEntries(
+    [...path.matchAll(/:(\w+)/g)].map(([, key = '']) => [
+      key,
+      String(fixed?.[key] ?? params[key] ?? route.value.params[key] ?? '-'),
+    ]),
+  )
+
 async function go(kind: 'push' | 'replace', name: string, { params = {}, query }: Opening): Promise<void> {
   const row = findRow(name)
   // Like any address that no screen has.
   if (!row) return void (await router[kind](`/-/${encodeURIComponent(name)}`))
 
-  const inPath = [...row.path.matchAll(/:(\w+)/g)].map((match) => match[1]!)
-  const pathParams = Object.fromEntries(
-    inPath.map((key) => [key, String(row.fixed?.[key] ?? params[key] ?? route.value.params[key] ?? '-')]),
-  )
+  const pathParams = paramsInPath(row, params)
   const number = ++lastNumber
-  const others = Object.entries(params).filter(([key]) => !inPath.includes(key))
+  const others = Object.entries(params).filter(([key]) => !(key in pathParams))
   if (others.length > 0) luggage.set(number, Object.fromEntries(others))
   const failure = await router[kind]({ name, params: pathParams, query, state: { luggage: number } })
   // The screen is open already: it stays, with what came along now.
@@ -125,13 +130,29 @@ export const replace = (name: string, opening: Opening = {}) => go('replace', na
 export const openPath = async (path: string) => void (await router.push(path))
 export const goBack = () => router.back()
 
+/** What lies behind the current screen, by its place in the history. */
+const trail: string[] = []
+const position = () => Number(history.state?.position) || 0
+router.afterEach((to, _from, failure) => {
+  if (failure) return
+  trail.length = position()
+  trail.push(to.path)
+})
+
 /**
- * Shows a screen in place of the current one. Where it lies right behind, it is gone back to: else the way home would
- * lead through it twice.
+ * Shows a screen in place of the current one. Where it lies behind already, it is gone back to: else the way home would
+ * lead through it twice, and through what was done since.
  */
-export function returnTo(name: string) {
-  if (history.state?.back === findRow(name)?.path) goBack()
-  else void replace(name)
+export async function returnTo(name: string, opening: Opening = {}): Promise<void> {
+  const row = findRow(name)!
+  const { path } = router.resolve({ name, params: paramsInPath(row, opening.params ?? {}) })
+  const there = trail.slice(0, position()).lastIndexOf(path)
+  if (there < 0) return replace(name, opening)
+  const arrived = new Promise<void>((resolve) => {
+    const stop = router.afterEach(() => (stop(), resolve()))
+  })
+  router.go(there - position())
+  await arrived
 }
 
 /** Whether a screen answers at this path. */

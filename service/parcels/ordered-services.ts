@@ -1,6 +1,6 @@
 import type { ParcelPhoto, ParcelVacuumService, ParcelWood } from '../../src/records/parcel-services'
 import { daysAgo } from './days'
-import { warehousePhotos } from './pictures'
+import { checkVideo, warehousePhotos } from './pictures'
 import { photoTemplates } from './services'
 
 // The services that a parcel has, in each of their states; `days` is how long ago the last thing happened.
@@ -24,7 +24,10 @@ export function checking(
     currency_code: 'MYR',
     photo_quantity,
     is_video,
-    attachments: { photo: isComplete ? warehousePhotos.slice(0, photo_quantity) : [], video: [] },
+    attachments: {
+      photo: isComplete ? warehousePhotos.slice(0, photo_quantity) : [],
+      video: isComplete && is_video ? [checkVideo] : [],
+    },
     processed_at: daysAgo(isPaid ? days + 1 : days),
     paid_at: isPaid ? daysAgo(days + 1) : null,
     complete_at: isComplete ? daysAgo(days) : null,
@@ -46,7 +49,7 @@ export function woodenFrame(
     currency_code: 'MYR',
     attachments: isBuilt ? [{ pathname: warehousePhotos[1]! }, { pathname: warehousePhotos[6]! }] : [],
     processed_at: isBuilt ? daysAgo(days + 1) : null,
-    paid_at: status === 'paid' ? daysAgo(days) : null,
+    paid_at: status === 'paid' || status === 'refund' ? daysAgo(days) : null,
     invoice: isBuilt ? { id: 810_000 + parcelId } : null,
   }
 }

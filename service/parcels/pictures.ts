@@ -13,4 +13,7 @@ export function photoOf(drawing: string, hue: number, margin = 22): string {
   return `data:image/svg+xml,${encodeURIComponent(svg.replace(/\n\s*/g, ''))}`
 }
 
+const film = readFileSync(new URL('check.webm', import.meta.url))
+export const checkVideo = `data:video/webm;base64,${film.toString('base64')}`
+
 export const warehousePhotos = [0, 31, 2, 33, 4, 30, 3, 1].map((number) => picture(number, '', 480, 360))

@@ -7,7 +7,16 @@ import { daysAgo } from './days'
 import { type Dice, dice } from './dice'
 import { goods, type Goods } from './goods'
 import { travelsSensitive } from './items'
-import { gone, inSeveralPackages, inTheWarehouse, type Kind, onTheWay, stored, unclaimed } from './kinds'
+import {
+  gone,
+  inSeveralPackages,
+  inTheWarehouse,
+  type Kind,
+  ofSummer2025,
+  onTheWay,
+  stored,
+  unclaimed,
+} from './kinds'
 import { courierOfNumber, newTrackNo, numbered } from './numbers'
 import { warehousePhotos } from './pictures'
 import { joinShipments } from './travel'
@@ -18,7 +27,7 @@ import { joinShipments } from './travel'
  */
 export function seedParcels(member: KnownMember): Parcel[] {
   if (isDemo(member)) return joinShipments(makeParcels(member.id, 3000, 10))
-  return member.phone?.endsWith('8') ? joinShipments(makeParcels(member.id, 29, 0.6)) : []
+  return member.phone?.endsWith('8') ? joinShipments(makeParcels(member.id, 40, 0.8)) : []
 }
 
 const mixture = [
@@ -45,7 +54,7 @@ function makeParcels(member_id: string, count: number, aDay: number): Parcel[] {
   const parcels: Parcel[] = []
   for (let nth = 0; parcels.length < count; nth++) {
     const days = Math.floor(nth / aDay)
-    const stage = stageAfter(days, nth)
+    const stage = parcels.length < count - ofSummer2025.length ? stageAfter(days, nth) : ofSummer2025
     const turn = turns.get(stage) ?? 0
     turns.set(stage, turn + 1)
     const kind = stage[turn % stage.length]!
@@ -54,7 +63,7 @@ function makeParcels(member_id: string, count: number, aDay: number): Parcel[] {
     const parcel: Parcel = { id: 1001 + parcels.length, member_id, ...registered(bought, days, chances) }
     const stay = chances.whole(0, 9)
     if (stage === inTheWarehouse) Object.assign(parcel, arrived(bought, days + stay, 0, chances))
-    if (stage === gone) Object.assign(parcel, arrived(bought, stay, days, chances))
+    if (stage === gone || stage === ofSummer2025) Object.assign(parcel, arrived(bought, stay, days, chances))
     parcels.push(Object.assign(parcel, kind(parcel, days)))
     if (kind === inSeveralPackages) parcels.push(...addSubParcels(parcel))
   }

@@ -53,7 +53,7 @@ const services: Told<HandlingService>[] = [
 export const photoTemplates: (Told<ParcelPhotoTemplate> & { photo_quantity: number; is_video: number })[] = [
   {
     id: 1,
-    name: ['Basic Photos', '普通拍照'],
+    name: ['Normal Photo Check', '普通验货'],
     image: photoOf('status/normal-photo-completed', 195, 0),
     price: '2.00',
     description: ['Three photos: the label, the goods, their colour.', '三张照片：面单、商品、颜色。'],
@@ -62,7 +62,7 @@ export const photoTemplates: (Told<ParcelPhotoTemplate> & { photo_quantity: numb
   },
   {
     id: 2,
-    name: ['Detailed Photos', '高级拍照'],
+    name: ['Advance Photo Check', '高级验货'],
     image: photoOf('status/advance-photo-completed', 195, 0),
     price: '5.00',
     description: [

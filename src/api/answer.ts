@@ -1,4 +1,4 @@
-import type { ApiFailure } from './failure'
+import { isRefusal, readFailure, type ApiFailure } from './failure'
 
 const unusable = (status: number, answer: unknown): ApiFailure => ({ status, error: JSON.stringify(answer) })
 
@@ -15,4 +15,14 @@ export async function accepted<T extends { success?: unknown }>(asked: Promise<T
   const answer = await asked
   if (!answer?.success) throw unusable(400, answer)
   return answer
+}
+
+/** Asks for `renew` when a request failed without a reason: it may have been carried out all the same. */
+export async function orRenew<T>(asked: Promise<T>, renew?: () => void): Promise<T> {
+  try {
+    return await asked
+  } catch (cause) {
+    if (!isRefusal(readFailure(cause))) renew?.()
+    throw cause
+  }
 }

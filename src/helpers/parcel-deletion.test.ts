@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { $http } from '@/api/client'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
 import { deleteParcel, deleteParcelService, isBeingDeleted } from './parcel-deletion'
 
 vi.mock('@/api/client', () => ({ $http: { post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ replace: vi.fn() }))
+vi.mock('@/navigation', () => ({ returnTo: vi.fn() }))
 
 const done = '2026-01-05 10:00:00'
 const parcel = (fields: Partial<Parcel> = {}): Parcel => ({
@@ -23,7 +23,7 @@ const post = vi.mocked($http.post)
 beforeEach(() => {
   dialogBoxes.length = 0
   localStorage.clear()
-  vi.mocked(replace).mockClear()
+  vi.mocked(returnTo).mockClear()
   post.mockReset().mockResolvedValue({ success: true })
 })
 
@@ -71,7 +71,7 @@ test.each<[string | undefined, Partial<Parcel>]>([
   await press('ok')
   expect(removed.mock.calls).toEqual([[record, count]])
   expect(selected.value).toEqual([13])
-  expect(replace).not.toHaveBeenCalled()
+  expect(returnTo).not.toHaveBeenCalled()
 })
 
 test.each([
@@ -84,7 +84,7 @@ test.each([
   await press('ok')
   await press('ok')
   expect(localStorage.getItem('selected')).toBe(left)
-  expect(replace).toHaveBeenCalledExactlyOnceWith('parcels')
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('parcels')
 })
 
 test('a deletion on its way is not sent again, and one that failed can be', async () => {
@@ -111,7 +111,7 @@ test('a member who has gone on to another screen is not called back by a late de
   history.replaceState({ position: 7 }, '')
   await press('ok')
   history.replaceState(null, '')
-  expect(replace).not.toHaveBeenCalled()
+  expect(returnTo).not.toHaveBeenCalled()
 })
 
 test.each([

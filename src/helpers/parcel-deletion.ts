@@ -1,10 +1,10 @@
 import type { Ref } from 'vue'
-import { accepted } from '@/api/answer'
+import { accepted, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { readFailure, type ApiFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { t } from '@/i18n'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import { countOf, deleteRefusal, type Parcel, type ParcelCount } from '@/records/parcel'
 import { mayCancelChecking } from '@/records/parcel-services'
 import { errorDialog, refusalDialog, refusalText } from './dialogs'
@@ -18,6 +18,8 @@ export interface ParcelScreen {
   removed?: (parcel: Parcel, count: ParcelCount | undefined) => void
   /** A parcel's checking service was cancelled. */
   serviceCancelled?: () => void
+  /** Asks for its parcels again: nobody knows whether the service was cancelled. */
+  renew?: () => void
 }
 
 const untick = ({ selected }: ParcelScreen, { id }: Parcel) => {
@@ -26,6 +28,10 @@ const untick = ({ selected }: ParcelScreen, { id }: Parcel) => {
 
 const { send, isBeingDeleted } = deletionsUnderWay()
 export { isBeingDeleted }
+
+const deleted = new Set<number>()
+/** Also a list that was left for the parcel's own screen doesn't show it any more. */
+export const isDeleted = ({ id }: Pick<Parcel, 'id'>) => deleted.has(id)
 
 /** Tells why a parcel can't be ticked or deleted; an unpaid checking service can be cancelled on the spot. */
 export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScreen = {}) {
@@ -36,7 +42,7 @@ export function refuseParcel(parcel: Parcel, reason: string, screen: ParcelScree
     t('common.ok'),
     () => untick(screen, parcel),
     isCancellable ? t('parcel.photos.cancel_service_short') : undefined,
-    () => deleteParcelService(parcel, screen.serviceCancelled),
+    () => deleteParcelService(parcel, screen),
   )
 }
 
@@ -66,6 +72,7 @@ async function remove(parcel: Parcel, screen: ParcelScreen) {
   } catch (cause) {
     return refusalDialog(cause)
   }
+  deleted.add(parcel.id)
   const text = t('swal.text.deleted', { name: t('common.parcel') })
   errorDialog(t('swal.title.success'), text, t('common.ok'), () => {
     if (screen.removed) {
@@ -74,7 +81,7 @@ async function remove(parcel: Parcel, screen: ParcelScreen) {
     } else {
       untickStored(parcel)
       // Whoever didn't wait for a slow line isn't called back from elsewhere.
-      if (history.state?.position === entry) void replace('parcels')
+      if (history.state?.position === entry) void returnTo('parcels')
     }
   })
 }
@@ -88,18 +95,21 @@ function untickStored({ id }: Parcel) {
   else localStorage.removeItem('selected')
 }
 
-/** Cancels a parcel's checking service, after a question. */
-export function deleteParcelService(parcel: Parcel, cancelled?: () => void) {
+/** Cancels a parcel's checking service, after a question; `isBeingDeleted` tells while that runs. */
+export function deleteParcelService(parcel: Parcel, { serviceCancelled, renew }: ParcelScreen = {}) {
   const { parcel_photo: photo } = parcel
   if (!photo || isBeingDeleted(parcel)) return
 
   async function cancel() {
     try {
       await send(parcel, () =>
-        accepted($http.post<{ success: boolean }>(path`parcels/photos/${photo!.id}/delete`, photo!)),
+        orRenew(
+          accepted($http.post<{ success: boolean }>(path`parcels/photos/${photo!.id}/delete`, photo!)),
+          renew,
+        ),
       )
       const text = t('dialog.message.cancel_success', { name: t('parcel.photos.title') })
-      errorDialog(t('dialog.title.success'), text, t('common.ok'), cancelled)
+      errorDialog(t('dialog.title.success'), text, t('common.ok'), serviceCancelled)
     } catch (cause) {
       if (isPaidMeanwhile(cause))
         errorDialog(t('dialog.title.oops'), t('dialog.message.paid_cannot_cancel'), t('common.ok'))

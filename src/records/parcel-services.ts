@@ -1,6 +1,7 @@
 import type { Flag } from './member'
-import { decimal, twoDecimals, type Decimal } from './money'
+import { decimal, plainNumber, twoDecimals, type Decimal } from './money'
 import type { Parcel } from './parcel'
+import { isRefusedOrderNumber } from './parcel-number'
 
 /** The checking service: photos or a video of the goods, paid before they are made. */
 export interface ParcelPhoto {
@@ -98,3 +99,21 @@ export const isInsuranceOffered = (goods: Goods) => isInsurable(goods) && Boolea
 
 /** In ringgit: a tenth of the declared yuan, at least 10. */
 export const insurancePremium = ({ price }: Goods) => twoDecimals(Math.max(decimal(price) / 10, 10))
+
+/** Services are ordered before the parcel travels, by the member it belongs to. */
+export const areServicesOffered = (parcel: Parcel) =>
+  (parcel.status === 'waiting' || parcel.status === 'received') &&
+  !isRefusedOrderNumber(parcel) &&
+  !parcel.shipment_id &&
+  Boolean(parcel.member_id) &&
+  !parcel.shop_order_id
+
+/** By how many per cent vacuum packing made the parcel smaller; nothing below one. */
+export function volumeSaved({ remark }: ParcelVacuumService): number | undefined {
+  const [before, after] = (remark?.size ?? []).map((size) =>
+    size.split('x').reduce((volume, side) => volume * Number(side), 1),
+  )
+  if (!before || !after) return undefined
+  const saved = Math.floor(plainNumber(((before - after) / before) * 100))
+  return saved > 0 ? saved : undefined
+}

@@ -2,11 +2,11 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { onBack } from '@/helpers/back'
 import { press } from '@/helpers/dialogs.testing'
-import { open, place, replace } from '@/navigation'
+import { open, place, returnTo } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import PaySheet from './parcel_checking_service_pay.vue'
 
-vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn(), goBack: vi.fn(), place: {} }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn(), goBack: vi.fn(), place: {} }))
 
 const parcel: Parcel = {
   id: 12,
@@ -22,9 +22,9 @@ beforeEach(async () => {
   vi.mocked(open).mockImplementation(async (name, opening) => {
     moves.push(`open ${name} ${JSON.stringify(opening?.params)}`)
   })
-  vi.mocked(replace).mockImplementation(async (name, opening) => {
+  vi.mocked(returnTo).mockImplementation(async (name, opening) => {
     await flushPromises()
-    moves.push(`replace ${name} ${JSON.stringify(opening?.params)}`)
+    moves.push(`to ${name} ${JSON.stringify(opening?.params)}`)
   })
   const sheet = mount(PaySheet, {
     props: { parcel, type: 'photos' },
@@ -45,7 +45,7 @@ const ways: Record<string, () => unknown> = {
   },
   paying: () => button('Pay ( ').click(),
 }
-const toDetail = 'replace parcels-detail {"id":12}'
+const toDetail = 'to parcels-detail {"id":12}'
 const toPayment = 'open wallet-topup {"invoice_id":80}'
 
 test.each([

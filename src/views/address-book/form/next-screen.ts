@@ -32,5 +32,5 @@ export function openNext(
   if (form.need_einvoice && form.einvoice_buyer_id === '0')
     return open('einvoice-buyer-new', { query: { address_id } })
   if (place.query.is_einvoice) return goBack()
-  returnTo('address-book')
+  void returnTo('address-book')
 }

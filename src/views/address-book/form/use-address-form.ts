@@ -66,7 +66,7 @@ function createAddressForm(opening: AddressOpening) {
       t('dialog.title.oops'),
       t('dialog.message.something_went_wrong'),
       t('common.confirm'),
-      () => returnTo('address-book'),
+      () => void returnTo('address-book'),
       lazyTrans('重试', 'Try again'),
       () => void getAddressData(),
     )

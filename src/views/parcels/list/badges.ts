@@ -1,3 +1,4 @@
+import type { ParcelSheet } from '@/components/Parcel/sheets'
 import { t } from '@/i18n'
 import { isCashOnDeliveryUnpaid, isPendingClaim, type Parcel } from '@/records/parcel'
 import { isMarketplaceOrderNumber } from '@/records/parcel-number'
@@ -7,6 +8,8 @@ export interface Badge {
   text: string
   icon: string
   colour: string
+  /** What a tap opens. */
+  sheet?: ParcelSheet
   /** What a state belongs to, for who can't see the icon. */
   subject?: string
 }
@@ -32,23 +35,27 @@ export function parcelBadges(parcel: Parcel): Badge[] {
       icon: 'fas fa-camera',
       colour: stateColours[checkingState(photo)],
       subject: t('parcel.photos.title'),
+      sheet: 'photos',
     },
     wood && {
       text: t(`parcels.woods.statuses.${wood.status}`),
       icon: 'fas fa-border-all',
       colour: stateColours[woodState(wood)],
       subject: t('parcels.wooden_frame_protection'),
+      sheet: 'woods',
     },
     vacuum && {
       text: t(`parcels.vacuum_service.statuses.${vacuum.status}`),
       icon: 'fas fa-compress',
       colour: stateColours[vacuumState(vacuum)],
       subject: t('parcels.vacuum_service.title'),
+      sheet: 'vacuum',
     },
     Boolean(parcel.products?.length) && {
       text: t('parcels.product'),
       icon: 'fas fa-bag-shopping',
       colour: 'chip-lightblue',
+      sheet: 'products',
     },
     isMarketplaceOrderNumber(parcel) && {
       text: t('common.invalid_track_no'),
@@ -59,6 +66,7 @@ export function parcelBadges(parcel: Parcel): Badge[] {
       text: t('parcel.return_shipping_insurance.title'),
       icon: 'fas fa-shield-halved',
       colour: 'chip-green',
+      sheet: 'insurance',
     },
   ]
   return badges.filter((badge) => !!badge)

@@ -1,3 +1,4 @@
+import { isDeleted } from '@/helpers/parcel-deletion'
 import type { RowHeights } from '@/helpers/row-heights'
 import { returnTo } from '@/navigation'
 import type { Parcel, ParcelCount } from '@/records/parcel'
@@ -30,14 +31,19 @@ export function keepPlace(place: Place) {
 
 export function takePlace(): Place | undefined {
   const place = left?.entry === thisEntry() ? left : undefined
-  if (place) left = undefined
-  return place
+  if (!place) return undefined
+  left = undefined
+  return {
+    ...place,
+    rows: place.rows.filter((parcel) => !isDeleted(parcel)),
+    selected: place.selected.filter((id) => !isDeleted({ id })),
+  }
 }
 
 /** Shows the whole list in place of the current screen. */
 export function showWholeList() {
   left = undefined
-  returnTo('parcels')
+  void returnTo('parcels')
 }
 
 /** The ticks outlive the app itself. The page is read later, by the loads that bring the list back to its length. */

@@ -61,10 +61,10 @@ test('a stored selection without ids is none', () => {
 })
 
 test('without ticks the list is there at once on the way back, and asked for anew', async () => {
-  const { list, openParcel } = openList()
+  const { list, keep } = openList()
   await list.next()
   await list.next()
-  void openParcel(list.rows[0]!)
+  keep()
   get.mockClear()
 
   const back = openList(lastEntry)
@@ -75,10 +75,10 @@ test('without ticks the list is there at once on the way back, and asked for ane
 })
 
 test('a filter doesn’t wait for the list to be renewed', async () => {
-  const { list, leaveFor } = openList()
+  const { list, keep } = openList()
   await list.next()
   await list.next()
-  void leaveFor('create-parcel')
+  keep()
   get.mockClear()
   const back = openList(lastEntry)
   back.filterBy('received')
@@ -88,14 +88,14 @@ test('a filter doesn’t wait for the list to be renewed', async () => {
 })
 
 test('ticks come back with place, filter and search, and answer while the list is renewed', async () => {
-  const { list, selection, filterBy, searchFor, leaveFor } = openList()
+  const { list, selection, filterBy, searchFor, keep } = openList()
   await list.next()
   filterBy('received')
   searchFor('SF')
   await vi.advanceTimersByTimeAsync(1500)
   for (let page = 2; page <= 4; page++) await list.next()
   list.rows.forEach(selection.toggle)
-  void leaveFor('submit-parcel')
+  keep()
   expect(localStorage.length).toBe(0)
 
   // Meanwhile one was deleted and one went into a shipment.
@@ -115,9 +115,9 @@ test('ticks come back with place, filter and search, and answer while the list i
 })
 
 test('the next member on the same phone doesn’t come back to the last one’s list', async () => {
-  const { list, leaveFor } = openList()
+  const { list, keep } = openList()
   await list.next()
-  void leaveFor('create-parcel')
+  keep()
   session.start('next')
   expect(openList(lastEntry).list.rows).toEqual([])
 })
@@ -147,10 +147,10 @@ test.each([
   ['goes on from the pages that are being renewed', false, [1, 2, 3, 4, 5]],
   ['doesn’t mind that they can’t be', true, [1, 3, 4, 5]],
 ])('"select all" %s', async (_, isLost, pages) => {
-  const { list, leaveFor } = openList()
+  const { list, keep } = openList()
   await list.next()
   await list.next()
-  void leaveFor('create-parcel')
+  keep()
   get.mockClear()
   if (isLost) get.mockRejectedValueOnce({ status: 0, error: '' })
   const { selection } = openList(lastEntry)
@@ -202,7 +202,7 @@ test('a search that found something offers to add nothing, whatever the page beh
 })
 
 test('once nothing is left of what a search has found, the whole list is there again', async () => {
-  const { list, searchinput, searchFor, screen, leaveFor } = openList()
+  const { list, searchinput, searchFor, screen, keep } = openList()
   await list.next()
   searchFor('SF1')
   await vi.advanceTimersByTimeAsync(1500)
@@ -213,7 +213,7 @@ test('once nothing is left of what a search has found, the whole list is there a
   // Sent or deleted on another screen.
   searchFor('SF1')
   await vi.advanceTimersByTimeAsync(1500)
-  void leaveFor('parcels-detail')
+  keep()
   get.mockResolvedValueOnce({ end: true, no_parcel: true, search: 'SF1' })
   const back = openList(lastEntry)
   await settled()

@@ -6,7 +6,7 @@ import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
 import type { ParcelScreen } from '@/helpers/parcel-deletion'
 import { useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { open, replace, type Opening } from '@/navigation'
+import { open, replace } from '@/navigation'
 import { isToBeClaimed, type Parcel, type ParcelCount } from '@/records/parcel'
 import {
   forgetStoredPage,
@@ -138,20 +138,19 @@ export function useParcelList() {
     restart()
   }
 
-  /** Opens a screen that the member comes back from, to the same place. */
-  function leaveFor(name: string, opening?: Opening) {
+  /** Whatever screen opens on top of the list, the member comes back to the same place. */
+  function keep() {
     const { rows, page, end, heights } = list
     const [status, search, selected] = [currentStatus.value, searchinput.value, selection.selected.value]
     if (rows.length > 0)
       keepPlace({ rows, page, end, heights, status, search, selected, counts: { ...counts } })
-    return open(name, opening)
   }
 
-  function openParcel(parcel: Parcel, isClaim = isToBeClaimed(parcel)) {
+  function openParcel(parcel: Parcel) {
     const { selected } = selection
     if (selected.value.length > 0) storeSelection(selected.value, list.page, currentStatus.value)
-    if (isClaim) return leaveFor('create-parcel', { params: { track_no: parcel.track_no } })
-    return leaveFor('parcels-detail', { params: { id: parcel.id } })
+    if (isToBeClaimed(parcel)) return open('create-parcel', { params: { track_no: parcel.track_no } })
+    return open('parcels-detail', { params: { id: parcel.id } })
   }
 
   /** For what is deleted or cancelled from a card. */
@@ -165,11 +164,14 @@ export function useParcelList() {
       // Whoever deletes what the search has found need not be told that it's no longer there.
       if (wasLast || (searchinput.value && list.rows.length === 0)) endSearch()
     },
-    serviceCancelled() {
-      // The member stays at the card that can be ticked now.
-      pageToReach.value = list.page
-      void list.renew()
-    },
+    serviceCancelled: renew,
+    renew,
+  }
+
+  /** The member stays at the card that was changed. */
+  function renew() {
+    pageToReach.value = list.page
+    void list.renew()
   }
 
   if (place) {
@@ -190,7 +192,7 @@ export function useParcelList() {
     screen,
     searchFor,
     filterBy,
-    leaveFor,
+    keep,
     openParcel,
   }
 }

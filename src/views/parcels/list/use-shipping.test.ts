@@ -3,16 +3,17 @@ import { effectScope, shallowRef } from 'vue'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { shownDialog } from '@/helpers/dialogs.testing'
+import { open } from '@/navigation'
 import type { Selection } from './use-selection'
 import { useShipping } from './use-shipping'
 
 vi.mock('@/api/client', () => ({ $http: { post: vi.fn() } }))
+vi.mock('@/navigation', () => ({ open: vi.fn() }))
 const post = vi.mocked($http.post)
 beforeEach(() => (dialogBoxes.length = 0))
 
-const open = vi.fn()
 const ship = () =>
-  effectScope().run(() => useShipping({ selected: shallowRef([3, 1]) } as unknown as Selection, open))!
+  effectScope().run(() => useShipping({ selected: shallowRef([3, 1]) } as unknown as Selection))!
 
 test.each<[string, object, string]>([
   ['an unreadable fault', { status: 500, error: '<html>' }, 'System error, please try again'],

@@ -4,7 +4,7 @@ import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog, refusalText, tellReason } from '@/helpers/dialogs'
 import { t } from '@/i18n'
-import type { Opening } from '@/navigation'
+import { open } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { forgottenSubParcels, type SelectionCheck } from '@/records/parcel-group'
 import {
@@ -15,10 +15,7 @@ import {
 import type { Selection } from './use-selection'
 
 /** The two ways from the list to a shipment: the ticked parcels together, or one parcel alone. */
-export function useShipping(
-  { selected, untick }: Selection,
-  open: (name: string, opening: Opening) => Promise<void>,
-) {
+export function useShipping({ selected, untick }: Selection) {
   const { busy: is_disabled, act } = useAction()
 
   const refuse = (text: string, okAction?: () => void) =>
