@@ -9,6 +9,7 @@ import { noticeCalls } from './notices'
 import { notificationCalls } from './notifications'
 import { parcelCalls } from './parcels'
 import { profileCalls } from './profile'
+import { paymentCalls } from './payments'
 import { postCalls } from './posts'
 import { registerCalls } from './register'
 import { shipmentCalls } from './shipments'
@@ -37,6 +38,7 @@ app.route('/', profileCalls)
 app.route('/', noticeCalls)
 app.route('/', linkCalls)
 app.route('/', parcelCalls)
+app.route('/', paymentCalls)
 app.route('/posts', postCalls)
 app.route('/notifications', notificationCalls)
 app.route('/shipments', shipmentCalls)

@@ -4,6 +4,7 @@ import { addressesOf } from './addresses/store'
 import { isPendingClaim } from '../src/records/parcel'
 import { feeds } from './feeds'
 import { parcelsOf } from './parcels/store'
+import { accountsOf } from './payments/accounts'
 import { postFeed } from './posts/store'
 import { perMember, sent, type SignedIn, signedIn } from './state'
 
@@ -56,8 +57,9 @@ memberCalls.get('/invoices/buyers', signedIn, (c) => c.json({ einvoice_buyers: b
 memberCalls.get('/member', signedIn, (c) => {
   const { member } = c.var
   const parcels = parcelsOf(member.id).all
-  // Some of them are the member's defaults.
+  // Some of them are the member's defaults, or linked.
   addressesOf(member.id)
+  accountsOf(member.id)
   return c.json({
     member,
     ...feeds(c),
