@@ -15,9 +15,14 @@ import { offers } from './parcels/services'
 import { type ParcelCall, withParcels } from './parcels/store'
 import { parcelTrackingCalls } from './parcels/tracking'
 import { refuse, refuseFields, sent, signedIn } from './state'
+import { ticketsOf } from './tickets/store'
 
 export const parcelCalls = new Hono<ParcelCall>()
-parcelCalls.use('/parcels/*', signedIn, withParcels)
+parcelCalls.use('/parcels/*', signedIn, withParcels, async (c, next) => {
+  // Marks those that were asked about, or claimed for.
+  ticketsOf(c.var.member.id)
+  await next()
+})
 parcelCalls.route('/', formCalls)
 parcelCalls.route('/', orderCalls)
 parcelCalls.route('/', parcelTrackingCalls)

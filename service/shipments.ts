@@ -10,6 +10,7 @@ import { shopOf } from './shop/store'
 import { changeCalls, type ShipmentCall } from './shipments/changes'
 import { transportCalls } from './shipments/transport'
 import { refuse, signedIn } from './state'
+import { ticketsOf } from './tickets/store'
 
 const warehouse = { id: 1, name: 'Dongguan', name_locale: '东莞仓' }
 
@@ -18,6 +19,8 @@ export const shipmentCalls = new Hono<ShipmentCall>()
 shipmentCalls.use(signedIn)
 shipmentCalls.use(async (c, next) => {
   c.set('shipments', shipmentsOf(c.var.member.id))
+  // Marks those that were asked about, or claimed for.
+  ticketsOf(c.var.member.id)
   await next()
 })
 

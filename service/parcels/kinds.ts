@@ -113,7 +113,7 @@ export const inTheWarehouse: Kind[] = [
   (parcel) => ({ item_id: 1, return_shipping_insurance: insurancePremium(parcel) }),
   ({ id }, days) => ({ parcel_wood: woodenFrame(id, 'paid', days), freight: 'sea' }),
   ({ id }, days) => ({ parcel_vacuum_service: vacuumPacking(id, 'unpaid', days) }),
-  () => ({ stock: 3, stock_text: '2 box + 1 carton', ticket: { id: 501, rating: null } }),
+  () => ({ stock: 3, stock_text: '2 box + 1 carton' }),
   ({ id }, days) => ({ parcel_photo: checking(id, 3, 'complete', days) }),
   () => ({ products: [3, 12, 4].map((nth) => productOf(goods[nth]!)) }),
   ({ id }, days) => ({ parcel_wood: woodenFrame(id, 'refund', days) }),

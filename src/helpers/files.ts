@@ -14,6 +14,13 @@ export interface FileUpload {
 
 export const noFile = (): FileUpload => ({ full_name: null, extension: null, size: null, base64: null })
 
+/** A photo with where it came from. */
+export interface Photo extends FileUpload {
+  type: 'camera' | 'gallery' | null
+}
+
+export const noPhoto = (): Photo => ({ type: null, ...noFile() })
+
 /** A photo of the phone's camera or album: a JPEG's bare Base64 text. */
 export interface PickedPhoto {
   extension: string
@@ -21,7 +28,7 @@ export interface PickedPhoto {
 }
 
 /** The address under which a picked photo can be shown. */
-export const photoAddress = (photo: PickedPhoto) => `data:image/jpeg;base64,${photo.base64}`
+export const photoAddress = ({ base64 }: Pick<PickedPhoto, 'base64'>) => `data:image/jpeg;base64,${base64}`
 
 export const isPicture = (file: File) => /^image\/(jpe?g|png)$/.test(file.type)
 export const isPdf = (file: File) => file.type.endsWith('/pdf')
