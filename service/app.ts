@@ -4,6 +4,7 @@ import { addressCalls } from './addresses'
 import { chatCalls } from './chat'
 import { customerServiceCalls } from './customer-service'
 import { linkCalls } from './links'
+import { localShipmentCalls } from './local-shipments'
 import { memberCalls } from './members'
 import { noticeCalls } from './notices'
 import { notificationCalls } from './notifications'
@@ -45,6 +46,7 @@ app.route('/shipments', shipmentCalls)
 app.route('/', trackingCalls)
 app.route('/', couponCalls)
 app.route('/shops', shopCalls)
+app.route('/local-shipments', localShipmentCalls)
 app.route('/tickets', ticketCalls)
 app.route('/addresses', addressCalls)
 app.route('/customer-service', customerServiceCalls)

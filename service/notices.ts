@@ -24,6 +24,12 @@ noticeCalls.get('/get-notifications/:screen', signedIn, (c) => {
     shipment: [
       { color: 'info', name: say(c, 'Air freight leaves every evening.', '空运每晚发出。'), button_url: '#' },
     ],
+    local_shipment: [
+      {
+        color: 'info',
+        name: say(c, 'Couriers come between 2 and 6 p.m.', '快递员在下午 2 点至 6 点上门取件。'),
+      },
+    ],
     ticket: [
       { color: 'info', name: say(c, 'We answer within one working day.', '我们会在一个工作日内回复。') },
     ],

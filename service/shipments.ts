@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { isDeletable } from '../src/records/shipment'
 import { isCancellable, maySwitchAutopay } from '../src/records/shipment-rules'
+import { findLocalShipment } from './local-shipments/store'
 import { describe } from './parcels/describe'
 import { now } from './parcels/days'
 import { listShipments } from './shipments/list'
@@ -29,7 +30,9 @@ shipmentCalls.get('/', (c) => c.json(listShipments(c.var.shipments.all, c.req.qu
 shipmentCalls.route('/', transportCalls)
 
 shipmentCalls.use('/:id{\\d+}/*', async (c, next) => {
-  const shipment = c.var.shipments.find(c.req.param('id'))
+  const id = c.req.param('id')
+  // A local one is reviewed like any other.
+  const shipment = c.var.shipments.find(id) ?? findLocalShipment(c.var.member.id, id)
   if (!shipment) return refuse(c, 'shipment_not_found')
   c.set('shipment', shipment)
   await next()

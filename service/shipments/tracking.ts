@@ -2,6 +2,8 @@ import { Hono } from 'hono'
 import type { Shipment } from '../../src/records/shipment'
 import { isCollectionPoint } from '../../src/records/courier'
 import { picture, portrait } from '../picture'
+import { localShipmentsOf } from '../local-shipments/store'
+import { trackLocal } from '../local-shipments/tracking'
 import { type SignedIn, say, signedIn } from '../state'
 import { received } from './changes'
 import { findCourier } from './couriers'
@@ -12,10 +14,14 @@ export const trackingCalls = new Hono<SignedIn>()
 
 trackingCalls.get('/tracking', signedIn, (c) => {
   const shipments = shipmentsOf(c.var.member.id).all
+  const locals = localShipmentsOf(c.var.member.id)
   const numbers = (c.req.query('nums') ?? '').split(',').filter(Boolean)
   const result = Object.fromEntries(
     numbers.map((number) => {
-      const shipment = shipments.find(({ package_ids }) => package_ids?.split(',').includes(number))
+      const carries = ({ package_ids }: Shipment) => package_ids?.split(',').includes(number)
+      const local = locals.find(carries)
+      if (local) return [number, trackLocal(local)]
+      const shipment = shipments.find(carries)
       return [number, shipment ? track(shipment, number) : {}]
     }),
   )

@@ -98,6 +98,10 @@ export interface Shipment {
 }
 
 export type ShipmentStatus =
+  | 'pending'
+  | 'generating'
+  | 'emailed'
+  | 'waiting_pickup'
   | 'waiting'
   | 'ready'
   | 'assigned'
@@ -140,6 +144,8 @@ export interface Good {
 export interface Package {
   id: number
   track_no: string
+  /** The one before it got another label. */
+  previous_track_no?: string | null
   charged_weight?: Decimal
   total_price?: Decimal
   weight?: Decimal

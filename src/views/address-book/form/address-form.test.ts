@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { goBack, open, place, returnTo } from '@/navigation'
+import { goBack, open, place, replace, returnTo } from '@/navigation'
 import { currentPosition } from '@/phone/position'
 import type { Address } from '@/records/address'
 import { store } from '@/store'
@@ -11,7 +11,13 @@ import type { AddressOpening } from './next-screen'
 import { startAddressForm } from './use-address-form'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn(), delete: vi.fn() } }))
-vi.mock('@/navigation', () => ({ goBack: vi.fn(), open: vi.fn(), returnTo: vi.fn(), place: { query: {} } }))
+vi.mock('@/navigation', () => ({
+  goBack: vi.fn(),
+  open: vi.fn(),
+  replace: vi.fn(),
+  returnTo: vi.fn(),
+  place: { query: {} },
+}))
 vi.mock('@/phone/places', () => ({ loadPlaces: (loaded: () => void) => loaded(), dropPlaces: vi.fn() }))
 vi.mock('@/phone/position', () => ({
   currentPosition: vi.fn(),
@@ -242,7 +248,7 @@ test.each<[string, AddressOpening, object, object, () => void]>([
     {},
     {},
     () =>
-      expect(open).toHaveBeenCalledWith('add-local-shipment', { params: { selected_address_type: 'to' } }),
+      expect(replace).toHaveBeenCalledWith('add-local-shipment', { params: { selected_address_type: 'to' } }),
   ],
   [
     'a new billing profile',

@@ -1,4 +1,4 @@
-import { goBack, open, place, returnTo } from '@/navigation'
+import { goBack, open, place, replace, returnTo } from '@/navigation'
 import type { AddressFields } from '@/records/address-form'
 
 /** How the form was opened: by the book, or by a screen that lacks an address. */
@@ -27,8 +27,9 @@ export function openNext(
     const query = { shipment: JSON.stringify(query_shipment) }
     return open('edit-address-and-courier', { params: { id }, query })
   }
+  // The way back from the booking doesn't lead through the filled-in form.
   if (is_local_shipment)
-    return open('add-local-shipment', { params: { selected_address_type: address_type } })
+    return replace('add-local-shipment', { params: { selected_address_type: address_type } })
   if (form.need_einvoice && form.einvoice_buyer_id === '0')
     return open('einvoice-buyer-new', { query: { address_id } })
   if (place.query.is_einvoice) return goBack()

@@ -1,0 +1,81 @@
+import { shallowRef } from 'vue'
+import { accepted } from '@/api/answer'
+import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
+import { errorDialog, refusalText } from '@/helpers/dialogs'
+import { useForm } from '@/helpers/form'
+import { showRefusal } from '@/helpers/refusal'
+import { exists, t } from '@/i18n'
+import { open } from '@/navigation'
+import type { AddressItem } from '@/records/address'
+import { newBooking, noAddresses, type Side } from './booking'
+import { useCouriers } from './use-couriers'
+import { usePrice } from './use-price'
+
+export type BookingState = ReturnType<typeof useBooking>
+
+/** A courier's drive from one of the member's addresses to another, while it is being booked. */
+export function useBooking() {
+  const { form, errors, sending, send, reset } = useForm(newBooking)
+  const picking_address = shallowRef<AddressItem>()
+  const dropoff_address = shallowRef<AddressItem>()
+
+  function selectAddress(address: AddressItem, side?: Side) {
+    const { id, zone_id = null, postal_code = null } = address
+    if (side === 'from') {
+      picking_address.value = address
+      Object.assign(form, { pickup_address_id: id, pickup_zone_id: zone_id, pickup_postal_code: postal_code })
+    } else {
+      dropoff_address.value = address
+      Object.assign(form, {
+        dropoff_address_id: id,
+        dropoff_zone_id: zone_id,
+        dropoff_postal_code: postal_code,
+      })
+    }
+  }
+
+  function clearAddresses() {
+    picking_address.value = dropoff_address.value = undefined
+    Object.assign(form, noAddresses)
+  }
+
+  const couriers = useCouriers(form, clearAddresses)
+  const price = usePrice(form)
+
+  async function submit() {
+    const body = { ...form, price: price.answer.value!.price }
+    const answer = await send(
+      () => accepted($http.post<{ success?: boolean; id?: number }>('local-shipments', body)),
+      tellRefusal,
+    )
+    if (!answer) return
+    // Whoever comes back from the new shipment must not send it twice.
+    clearAddresses()
+    reset()
+    errorDialog(
+      t('dialog.title.success'),
+      t('dialog.message.shipment_success'),
+      t('common.ok'),
+      () => void open('local-shipment-detail', { params: { id: answer.id } }),
+    )
+  }
+
+  return {
+    form,
+    errors,
+    sending,
+    picking_address,
+    dropoff_address,
+    selectAddress,
+    couriers,
+    price,
+    submit,
+  }
+}
+
+function tellRefusal(failure: ReadFailure) {
+  if (failure.fields) return showRefusal(failure)
+  const key = `dialog.message.${failure.code}`
+  errorDialog(t('dialog.title.oops'), exists(key) ? t(key) : refusalText(failure.code), t('common.ok'))
+}
