@@ -4,7 +4,7 @@ import type { AddressFields } from '../src/records/address-form'
 import { areasUnder, provinces } from './addresses/china'
 import type { KeptAddress } from './addresses/seed'
 import { addressesOf, findAddress, listed, nextAddressId } from './addresses/store'
-import { buyersOf } from './members'
+import { profilesOf } from './invoices/profiles'
 import { refuse, refuseFields, say, sent, type SignedIn, signedIn } from './state'
 
 const PAGE = 10
@@ -26,7 +26,7 @@ addressCalls.get('/', (c) => {
   for (const address of all)
     address_label_counts[address.label] = (address_label_counts[address.label] ?? 0) + 1
   return c.json({
-    addresses: rows.map((address) => listed(address, buyersOf(member.id))),
+    addresses: rows.map((address) => listed(address, profilesOf(member.id).all)),
     address_label_counts,
     member,
     end: rows.length === 0,

@@ -3,6 +3,7 @@ import { cors } from 'hono/cors'
 import { addressCalls } from './addresses'
 import { chatCalls } from './chat'
 import { customerServiceCalls } from './customer-service'
+import { invoiceCalls } from './invoices'
 import { linkCalls } from './links'
 import { localShipmentCalls } from './local-shipments'
 import { memberCalls } from './members'
@@ -42,6 +43,7 @@ app.route('/', parcelCalls)
 app.route('/', paymentCalls)
 app.route('/posts', postCalls)
 app.route('/notifications', notificationCalls)
+app.route('/invoices', invoiceCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/', trackingCalls)
 app.route('/', couponCalls)

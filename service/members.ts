@@ -3,6 +3,7 @@ import { isDemo } from './demo'
 import { addressesOf } from './addresses/store'
 import { isPendingClaim } from '../src/records/parcel'
 import { feeds } from './feeds'
+import { profilesOf } from './invoices/profiles'
 import { parcelsOf } from './parcels/store'
 import { accountsOf } from './payments/accounts'
 import { postFeed } from './posts/store'
@@ -30,29 +31,13 @@ const aboutMember = perMember((member) => {
   return {
     warehouse,
     daifu,
-    buyers: hasHistory
-      ? [
-          {
-            id: 1,
-            name: 'Tan Mei Ling',
-            tin_number: 'IG12345678901',
-            id_number: '940817145566',
-            full_address: '12, Jalan Kenanga 3, Taman Melati, 53100 Kuala Lumpur',
-          },
-        ]
-      : [],
     experience: hasHistory ? 72.9 : 0,
     job_application_status: null as string | null,
     refresh_token: false,
   }
 })
 
-/** The profiles that invoices can be made out to. */
-export const buyersOf = (memberId: string) => aboutMember(memberId).buyers
-
 export const memberCalls = new Hono<SignedIn>()
-
-memberCalls.get('/invoices/buyers', signedIn, (c) => c.json({ einvoice_buyers: buyersOf(c.var.member.id) }))
 
 memberCalls.get('/member', signedIn, (c) => {
   const { member } = c.var
@@ -60,10 +45,12 @@ memberCalls.get('/member', signedIn, (c) => {
   // Some of them are the member's defaults, or linked.
   addressesOf(member.id)
   accountsOf(member.id)
+  const buyers = profilesOf(member.id).all
   return c.json({
     member,
     ...feeds(c),
     community: postFeed(c),
+    buyers,
     parcel_quantity: parcels.length,
     is_pending_claimed: parcels.some(isPendingClaim),
     ...aboutMember(member.id),
@@ -80,7 +67,7 @@ memberCalls.get('/:version{(android|ios|huawei)-version}', (c) =>
 )
 
 /** What is worked out unless a test says otherwise. */
-const besideRecord = ['parcel_quantity', 'is_pending_claimed']
+const besideRecord = ['buyers', 'parcel_quantity', 'is_pending_claimed']
 
 /** For tests: sets fields of the caller's own record, or of what is told beside it. */
 memberCalls.post('/-/member', signedIn, async (c) => {

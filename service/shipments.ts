@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { isDeletable } from '../src/records/shipment'
 import { isCancellable, maySwitchAutopay } from '../src/records/shipment-rules'
+import { documentFor } from './invoices/documents'
 import { findLocalShipment } from './local-shipments/store'
 import { describe } from './parcels/describe'
 import { now } from './parcels/days'
@@ -42,7 +43,12 @@ shipmentCalls.get('/:id{\\d+}', (c) => {
   const { shipment, shipments } = c.var
   const parcels = shipments.parcelsIn(shipment).map((parcel) => describe(c, parcel))
   const order = shopOf(c.var.member.id).orders.find((one) => one.shipments.includes(shipment))
-  return c.json({ shipment: { ...shipment, warehouse, parcels }, order: order ? describeOrder(order) : [] })
+  const einvoice = documentFor(c.var.member.id, 'shipment', shipment.id)
+  const buyer = einvoice ? einvoice.buyer : shipment.buyer
+  return c.json({
+    shipment: { ...shipment, einvoice, buyer, warehouse, parcels },
+    order: order ? describeOrder(order) : [],
+  })
 })
 
 shipmentCalls.get('/:id/ticket-requirement', (c) =>

@@ -197,7 +197,7 @@ export const screens: ScreenRow[] = [
   { path: '/job-application-form', name: 'job-application-form', screen: soon },
   { path: '/job-application-history', name: 'job-application-history', screen: soon },
   { path: '/taobao', name: 'taobao', screen: soon },
-  { path: '/invoice/:invoice_id', name: 'invoice', screen: soon },
+  { path: '/invoice/:invoice_id', name: 'invoice', screen: () => import('@/views/invoice/index.vue') },
   { path: '/suggestion-box', name: 'suggestion-box', screen: soon },
   { path: '/community', name: 'community', screen: soon },
   { path: '/community/my', name: 'my_community', screen: soon },

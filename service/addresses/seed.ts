@@ -1,3 +1,4 @@
+import { profilesOf } from '../invoices/profiles'
 import type { Address } from '../../src/records/address'
 import type { KnownMember } from '../state'
 import { findArea } from './china'
@@ -139,7 +140,7 @@ export function someAddresses(member: KnownMember): KeptAddress[] {
   Object.assign(company, {
     delivery_mode: 'office_hour_only',
     delivery_time: 'mon_fri',
-    einvoice_buyer_id: 1,
+    einvoice_buyer_id: profilesOf(member.id).all[0]?.id,
   })
   Object.assign(customer, { isSubscribed: true, delivery_mode: 'delivery_in_person' })
   Object.assign(member, { pickup_address_id: home.id, billing_address_id: company.id })

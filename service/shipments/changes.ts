@@ -2,6 +2,8 @@ import { Hono } from 'hono'
 import type { Shipment } from '../../src/records/shipment'
 import { mayChangeAddress, mayTakeCoupon } from '../../src/records/shipment-rules'
 import { findAddress } from '../addresses/store'
+import { documentFor } from '../invoices/documents'
+import { profilesOf } from '../invoices/profiles'
 import { now } from '../parcels/days'
 import { refuse, refuseFields, say, sent, type SignedIn } from '../state'
 import { invoice, pack } from './charges'
@@ -48,6 +50,19 @@ changeCalls.post('/edit-billing-address', async (c) => {
   if (!address && shipment.billing_address?.id !== billing_address_id)
     return refuseFields(c, { billing_address_id: [say(c, 'Please select an address.', '请选择地址。')] })
   if (address) shipment.billing_address = addressAsSent(address)
+  return c.json({ success: true })
+})
+
+changeCalls.post('/buyer', async (c) => {
+  const { shipment, member } = c.var
+  const { buyer_id } = await sent<{ buyer_id: number }>(c)
+  const buyer = profilesOf(member.id).all.find(({ id }) => id === buyer_id)
+  if (!buyer) return refuse(c, 'info_incorrect')
+  const { id, name, tin_number, id_number, full_address, phone } = buyer
+  const document = documentFor(member.id, 'shipment', shipment.id)
+  if (document?.submitted_at) return refuse(c, 'cannot_edit_billing_information_less_2_month')
+  if (document) Object.assign(document, { buyer, einvoice_buyer_id: id })
+  Object.assign(shipment, { buyer: { id, name, tin_number, id_number, full_address, phone } })
   return c.json({ success: true })
 })
 

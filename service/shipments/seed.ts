@@ -70,7 +70,8 @@ function make(id: number, parcels: Parcel[], address: ShipmentAddress, days: num
     status: 'dispatched',
     remark: id % 4 ? null : 'Please call before you come.',
     shipping_address: address,
-    billing_address: address,
+    // Some leave it to the account's own name.
+    billing_address: id % 6 ? address : null,
     is_allow_edit_billing_address: 1,
     calculation_unit: 'KG',
     currency_code: 'MYR',

@@ -32,7 +32,7 @@ export function describeOrder(order: KeptOrder): ShopOrder {
   }
 }
 
-function describeLine(line: KeptLine, language: Language) {
+export function describeLine(line: KeptLine, language: Language) {
   const about = brief(line, language)
   const { id, source, source_id, sku, quantity, remark, price, shipping_fee, service, parcels } = line
   return {

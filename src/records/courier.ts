@@ -27,6 +27,10 @@ export const deliveryLogo = ({ logo }: Pick<Courier, 'logo'>) => `static/courier
 export const freightIcon = (freight?: string | null) =>
   ({ air: 'fas fa-plane', sea: 'fas fa-ship', land: 'fas fa-truck' })[freight ?? '']
 
+/** Beside a courier's name: whatever doesn't fly or drive comes by sea. */
+export const courierIcon = (courier?: ShipmentCourier | null) =>
+  freightIcon(courier?.freight) ?? 'fas fa-ship'
+
 /** Shipments of these are collected at a point. */
 export const isCollectionPoint = (courierId?: number | null) => [125, 126, 127].includes(courierId ?? 0)
 

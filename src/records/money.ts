@@ -9,3 +9,7 @@ export const twoDecimals = (amount: number) => amount.toFixed(2)
 
 /** The number that a reckoning means: 1.2 × 3 is 3.6, not 3.5999999999999996. */
 export const plainNumber = (result: number) => Number(result.toPrecision(12))
+
+/** "MYR 12.50", the amount as the service sent it. */
+export const inCurrency = (currency: string | undefined, amount?: Decimal) =>
+  [currency, amount || '0.00'].filter(Boolean).join(' ')

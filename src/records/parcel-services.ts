@@ -13,6 +13,7 @@ export interface ParcelPhoto {
   total_price?: Decimal
   total_pay?: Decimal
   currency_code?: string
+  is_photo?: Flag
   photo_quantity?: number
   is_video?: number
   attachments?: { photo?: string[]; video?: string[] } | null

@@ -1,4 +1,3 @@
-import { nextTick } from 'vue'
 import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
@@ -15,7 +14,11 @@ import type { Shipment } from '@/records/shipment'
 export type ShipmentActions = ReturnType<typeof useShipmentActions>
 
 /** What the member can do with the shipment on show. */
-export function useShipmentActions(current: () => Shipment, changed: (fields: Partial<Shipment>) => void) {
+export function useShipmentActions(
+  current: () => Shipment,
+  changed: (fields: Partial<Shipment>) => void,
+  showInvoice: (id?: number) => void,
+) {
   const { act, busy } = useAction()
   const go = (name: string) => () => open(name, { params: { id: current().id } })
   const goWithRecord = (name: string) => () =>
@@ -61,10 +64,7 @@ export function useShipmentActions(current: () => Shipment, changed: (fields: Pa
       open('einvoice-buyer-list', {
         query: { shipment_id: current().id, buyer_id: current().buyer?.id },
       }),
-    view_pdf: async (invoice_id = current().invoice?.id) => {
-      await nextTick()
-      return open('invoice', { params: { invoice_id } })
-    },
+    view_pdf: (invoice_id = current().invoice?.id) => showInvoice(invoice_id),
     downloadEInvoice: () => askForEInvoice(current().einvoice!.id, act),
     copyShipment: () => copy(cardText('shipment', 'copy_shipment', current())),
     copyAddress: () => copy(cardText('recipient', 'copy_recipient', current())),
