@@ -93,7 +93,7 @@ export const screens: ScreenRow[] = [
     screen: soon,
     props: 'query',
   },
-  { path: '/parcels/:id', name: 'parcels-detail', screen: soon },
+  { path: '/parcels/:id', name: 'parcels-detail', screen: () => import('@/views/parcels/detail.vue') },
   { path: '/parcels/:id/direct-delivery/:type', name: 'direct-delivery-form', screen: soon },
   { path: '/notifications', name: 'notification', screen: () => import('@/views/notification/index.vue') },
   { path: '/profile', name: 'profile', screen: () => import('@/views/profile/index.vue') },

@@ -103,7 +103,7 @@ export const inTheWarehouse: Kind[] = [
   ({ id }, days) => ({ parcel_photo: checking(id, 2, 'complete', days) }),
   inSeveralPackages,
   () => ({ request_pay_amount: '18.00' }),
-  () => ({ ...stored(47), status: 'received', expired_parcel: null }),
+  () => ({ ...stored(47), status: 'received', added_at: daysAgo(51), expired_parcel: null }),
   ({ id }, days) => ({ parcel_wood: woodenFrame(id, 'unpaid', days) }),
   ({ id }, days) => ({ parcel_vacuum_service: vacuumPacking(id, 'paid', days) }),
   () => ({ parcel_ai_identify: { image: warehousePhotos[2] } }),

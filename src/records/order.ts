@@ -58,6 +58,11 @@ export interface OrderLine {
   parcels?: Parcel[]
 }
 
+/** As much of it as goes along with its parcel. */
+export type BoughtLine = Omit<OrderLine, 'id' | 'parcels' | 'product'> & {
+  product?: { source?: string | null } | null
+}
+
 const icons: Record<string, string> = {
   new: 'fas fa-clipboard-list',
   unpaid: 'fas fa-dollar-sign',

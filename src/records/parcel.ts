@@ -1,5 +1,6 @@
 import type { Flag } from './member'
 import { decimal, type Decimal } from './money'
+import type { BoughtLine } from './order'
 import { isMarketplaceOrderNumber, isRefusedOrderNumber } from './parcel-number'
 import {
   isCheckingUnfinished,
@@ -101,17 +102,7 @@ export interface ParcelProduct {
 
 /** An online-shop order delivered in the parcel. */
 export interface ParcelTrade {
-  products: {
-    image?: string | null
-    name: string
-    product?: { source?: string | null } | null
-    sku_properties_name?: string | null
-    remark?: string | null
-    quantity?: number
-    product_price?: Decimal
-    shipping_fee?: Decimal
-    service?: { price?: Decimal } | null
-  }[]
+  products: BoughtLine[]
 }
 
 /** What the warehouse's automatic identification saw. */

@@ -32,7 +32,7 @@ let answers: Record<string, unknown>
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   dialogBoxes.length = 0
-  vi.mocked(replace).mockClear()
+  for (const mock of [replace, returnTo]) vi.mocked(mock).mockClear()
   answers = {
     'parcels/create': {
       couriers: [],
@@ -140,7 +140,7 @@ test('an edited parcel is sent as it was loaded, with what the member changed', 
   expect(fields).toHaveLength(16)
   expect(asked('auto-courier')).toBe(0)
   await tap('ok')
-  expect(replace).toHaveBeenCalledExactlyOnceWith('parcels-detail', { params: { id: 12 } })
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('parcels-detail', { params: { id: 12 } })
 })
 
 test.each<[string, unknown]>([

@@ -68,9 +68,9 @@ test.each<[FormMode, Partial<Parcel>, string]>([
   [
     'claim',
     { parcel_photo: { id: 1, status: 'pending' }, parcel_wood: { id: 1, status: 'unpaid' } },
-    'pay-checking',
+    'photos',
   ],
-  ['claim', { parcel_wood: { id: 1, status: 'unpaid' } }, 'pay-frame'],
+  ['claim', { parcel_wood: { id: 1, status: 'unpaid' } }, 'woods'],
 ])('in the mode "%s" a saved parcel with %o leads to: %s', (mode, fields, step) =>
   expect(nextStep(mode, { id: 1, track_no: 'SF1', ...fields })).toBe(step),
 )

@@ -68,11 +68,12 @@ const labels: Record<string, string> = {
   remark: 'parcels.remark',
 }
 
-export type NextStep = 'pay-checking' | 'pay-frame' | 'detail' | 'list'
+/** To the payment of a service, or on to a screen. */
+export type NextStep = 'photos' | 'woods' | 'detail' | 'list'
 
 /** Where a saved parcel leads: first to what has to be paid. */
 export function nextStep(mode: FormMode, saved?: Parcel): NextStep {
-  if (saved?.parcel_photo?.status === 'pending') return 'pay-checking'
-  if (saved?.parcel_wood?.status === 'unpaid') return 'pay-frame'
+  if (saved?.parcel_photo?.status === 'pending') return 'photos'
+  if (saved?.parcel_wood?.status === 'unpaid') return 'woods'
   return mode === 'edit' ? 'detail' : 'list'
 }

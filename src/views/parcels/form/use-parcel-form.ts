@@ -4,7 +4,7 @@ import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { emptyFields, fieldsOf } from '@/records/parcel-fields'
 import { isInsured } from '@/records/parcel-services'
@@ -58,16 +58,15 @@ function createParcelForm(opening: FormOpening) {
 
   const save = useSaving({ form, send }, () => parcel.value, goOn)
 
-  /** Saved, with a checking service that waits for its payment. */
-  const unpaid = shallowRef<Parcel>()
+  /** Saved, with a service that waits for its payment. */
+  const unpaid = shallowRef<{ parcel: Parcel; type: 'photos' | 'woods' }>()
 
   function goOn(saved?: Parcel) {
     if (order.isImporting) return order.goOn()
     const step = nextStep(mode, saved)
-    if (step === 'pay-checking') return void (unpaid.value = saved)
-    if (step === 'list') return showWholeList()
-    // An unpaid frame is paid there.
-    return void replace('parcels-detail', { params: { id: saved?.id ?? parcel.value?.id } })
+    if (step === 'list') showWholeList()
+    else if (step === 'detail') void returnTo('parcels-detail', { params: { id: parcel.value!.id } })
+    else unpaid.value = { parcel: saved!, type: step }
   }
 
   form.track_no = opening.reserveTrackNo ?? opening.trackNo ?? ''

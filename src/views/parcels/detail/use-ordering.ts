@@ -1,0 +1,71 @@
+import { accepted, orRenew } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { useAction } from '@/helpers/action'
+import { errorDialog } from '@/helpers/dialogs'
+import { insure } from '@/helpers/parcel-insurance'
+import { t } from '@/i18n'
+import type { Parcel } from '@/records/parcel'
+import type { ParcelPhotoTemplate } from '@/records/parcel-catalogue'
+import { insurancePremium } from '@/records/parcel-services'
+import { vacuumPacking, woodenFrame } from '../form/services'
+
+type Field = 'parcel_photo' | 'parcel_wood' | 'parcel_vacuum_service'
+
+/** What is ordered for a registered parcel: one thing at a time, each after a question. */
+export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
+  const { busy, act } = useAction()
+  /** An order whose answer was lost may stand all the same. */
+  const send = <T>(request: () => Promise<T>) => act(() => orRenew(request(), () => void load()))
+
+  async function order(field: Field, id: number, ordered?: () => void) {
+    const none = { parcel_photo: null, parcel_wood: null, parcel_vacuum_service: null }
+    const call = path`parcels/${parcel().id}/add-service`
+    const answer = await send(() =>
+      accepted($http.post<{ success: boolean }>(call, { ...none, [field]: id })),
+    )
+    if (!answer) return
+    ordered?.()
+    void load()
+  }
+
+  const ask = (title: string, text: string, confirmed: () => void) =>
+    errorDialog(
+      title,
+      t(`dialog.message.${text}`),
+      t('profile.phone_verify.confirm'),
+      confirmed,
+      t('common.cancel'),
+    )
+
+  async function addInsurance() {
+    if (!(await send(() => insure(parcel(), true)))) return
+    const text = t('dialog.message.add_return_shipping_insurance')
+    errorDialog(t('dialog.title.success'), text, t('common.ok'), () => void load())
+  }
+
+  return {
+    busy,
+    /** Paid before it's done: `ordered` offers that at once. */
+    orderChecking({ id, name, price }: ParcelPhotoTemplate, ordered: () => void) {
+      const title = t('dialog.title.parcel_services', { service: name, price: String(price) })
+      ask(title, 'add_parcel_checking_service', () => void order('parcel_photo', id, ordered))
+    },
+    orderFrame: () =>
+      ask(woodenFrame().name, 'add_parcel_wooden_service', () => void order('parcel_wood', 1)),
+    orderVacuum: () =>
+      ask(vacuumPacking().name, 'add_parcel_vacuum_service', () => void order('parcel_vacuum_service', 1)),
+    orderInsurance() {
+      const value = insurancePremium(parcel())
+      errorDialog(
+        t('parcel.return_shipping_insurance.add_insurance'),
+        t('parcel.return_shipping_insurance.description', { value }),
+        `${t('common.agree')} MYR ${value}`,
+        () => void addInsurance(),
+        t('common.cancel'),
+      )
+    },
+  }
+}
+
+export type Ordering = ReturnType<typeof useOrdering>
