@@ -10,6 +10,7 @@ import { shipmentsOf } from './shipments/store'
 import { describeOrder } from './shop/orders'
 import { shopOf } from './shop/store'
 import { changeCalls, type ShipmentCall } from './shipments/changes'
+import { submissionCalls } from './shipments/submission'
 import { transportCalls } from './shipments/transport'
 import { refuse, signedIn } from './state'
 import { ticketsOf } from './tickets/store'
@@ -29,6 +30,7 @@ shipmentCalls.use(async (c, next) => {
 shipmentCalls.get('/', (c) => c.json(listShipments(c.var.shipments.all, c.req.query())))
 
 shipmentCalls.route('/', transportCalls)
+shipmentCalls.route('/', submissionCalls)
 
 shipmentCalls.use('/:id{\\d+}/*', async (c, next) => {
   const id = c.req.param('id')

@@ -83,7 +83,11 @@ export const screens: ScreenRow[] = [
   { path: '/parcels', name: 'parcels', screen: () => import('@/views/parcels/index.vue') },
   { path: '/parcels/add', name: 'create-parcel', screen: () => import('@/views/parcels/create.vue') },
   { path: '/parcels/:id/edit', name: 'edit-parcel', screen: () => import('@/views/parcels/edit.vue') },
-  { path: '/parcels/submit-parcel', name: 'submit-parcel', screen: soon },
+  {
+    path: '/parcels/submit-parcel',
+    name: 'submit-parcel',
+    screen: () => import('@/views/parcels/submit_parcel.vue'),
+  },
   { path: '/parcels/special-notice', name: 'special-notice', screen: soon },
   { path: '/parcels/extra-insurance', name: 'extra-insurance', screen: soon },
   { path: '/parcels/submit-parcel-detail', name: 'submit-parcel-detail', screen: soon },

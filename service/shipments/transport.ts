@@ -2,7 +2,8 @@ import { Hono } from 'hono'
 import { freights } from '../../src/records/courier'
 import { findAddress } from '../addresses/store'
 import { type SignedIn, say } from '../state'
-import { deliveryCouriers, type DeliveryCourier } from './couriers'
+import { deliveryCouriers } from './couriers'
+import { extrasWith } from './extras'
 
 /** Who can bring a shipment to an address, how, and with which extras. */
 export const transportCalls = new Hono<SignedIn>()
@@ -46,24 +47,8 @@ transportCalls.get('/couriers.json', (c) => {
   }
 })
 
-const offeredWith: Record<string, (courier: DeliveryCourier) => boolean> = {
-  is_greeting: () => true,
-  is_sms_delivery: () => true,
-  is_shipment_video: () => true,
-  is_speed_shipment: ({ freight }) => freight === 'air',
-  is_night_delivery: ({ country, freight }) => country === 'Malaysia' && freight !== 'land',
-  is_cod: ({ country }) => country === 'Malaysia',
-  is_cover_tax: ({ freight }) => freight === 'air',
-  is_accelerate_parcel: ({ freight }) => freight === 'sea',
-  is_manpower: ({ freight }) => freight === 'sea',
-}
-
 transportCalls.get('/other-services.json', (c) => {
   const { address_id, courier_id } = c.req.query()
   const courier = couriersTo(c.var.member.id, address_id).find(({ id }) => id === Number(courier_id))
-  return c.json(
-    Object.fromEntries(
-      Object.entries(offeredWith).map(([name, isOffered]) => [name, Boolean(courier && isOffered(courier))]),
-    ),
-  )
+  return c.json(extrasWith(courier))
 })

@@ -31,8 +31,8 @@ export function errorDialog(
 }
 
 /** The text for a refusal's code; one that is missing or unknown is the system's error. */
-export const refusalText = (code?: string) =>
-  t(code && exists(`swal.text.${code}`) ? `swal.text.${code}` : 'swal.text.system_error')
+export const refusalText = (code?: string, values: Record<string, unknown> = {}) =>
+  t(code && exists(`swal.text.${code}`) ? `swal.text.${code}` : 'swal.text.system_error', values)
 
 /** For a failure that says nothing the member could act on. */
 export const systemErrorDialog = () => errorDialog(t('swal.title.oops'), refusalText(), t('common.ok'))
@@ -46,7 +46,8 @@ export function tellReason(
   okAction?: () => void,
 ) {
   const [message] = Object.values(fields ?? {})
-  errorDialog(t('swal.title.oops'), message || refusalText(code), okText, okAction)
+  // Some messages are the keys of texts.
+  errorDialog(t('swal.title.oops'), message ? t(message) : refusalText(code), okText, okAction)
 }
 
 /**

@@ -71,3 +71,9 @@ export const settledValue = (price: Decimal) => twoDecimals(Math.max(decimal(pri
 /** The last row is emptied, never removed. */
 export const withoutRow = (rows: InsuranceRow[], row: InsuranceRow) =>
   rows.length > 1 ? rows.filter((other) => other !== row) : [emptyRow()]
+
+export const copyOf = ({ fragile, missing, allItems }: Insurances): Insurances => ({
+  fragile: fragile.map((row) => ({ ...row })),
+  missing: missing.map((row) => ({ ...row })),
+  allItems,
+})

@@ -1,9 +1,9 @@
 import type { AddonChoice } from './addon'
 import type { AddressItem } from './address'
 import type { Freight, FreightFlags } from './courier'
-import { emptyRow, type InsuranceRow } from './insurance'
+import { emptyRow, premiumsOf, type InsuranceRow, type Insurances } from './insurance'
 import type { Flag } from './member'
-import { twoDecimals } from './money'
+import { twoDecimals, type Decimal } from './money'
 import { parcelTotal, type Parcel } from './parcel'
 import type { HandlingService } from './parcel-catalogue'
 
@@ -68,6 +68,17 @@ export interface Greetings {
 }
 export const noGreetings = (): Greetings => ({ sender: '', receiver: '', message: '', template_id: '' })
 
+/** A station near the address where the member can collect the shipment. */
+export interface PickupPoint {
+  id: number
+  company_name: string
+  /** In kilometres. */
+  distance?: Decimal
+  address?: string
+  /** In ringgit. */
+  total_discount?: Decimal
+}
+
 /** The services whose ids mean something to the app. */
 export const fragileSticker = 1
 const boxedService = 22
@@ -104,7 +115,7 @@ export const newSubmission = (
   final_payment_amount: 0,
 })
 
-const noPickupPoint = () => ({
+export const noPickupPoint = () => ({
   dropoff_id: null,
   is_cancel_dropoff: false,
   is_dropoff: false,
@@ -168,3 +179,16 @@ export function estimatedWeight(parcels: Parcel[]) {
   if (weights.some((weight) => !weight)) return '-'
   return `${twoDecimals(weights.reduce((sum, weight) => sum + weight, 0))} KG`
 }
+
+export const insurancesOf = (form: SubmissionForm): Insurances => ({
+  fragile: form.fragile_insurance,
+  missing: form.missing_insurance,
+  allItems: form.special_missing_insurance,
+})
+
+export const withInsurances = (insured: Insurances) => ({
+  fragile_insurance: insured.fragile,
+  missing_insurance: insured.missing,
+  special_missing_insurance: insured.allItems,
+  final_payment_amount: premiumsOf(insured).all,
+})

@@ -21,7 +21,10 @@ interface Question {
   is_expired?: Flag
 }
 
-/** The modes and couriers open to an address, asked for anew whenever the wishes change. */
+/**
+ * The modes and couriers open to an address, asked for anew whenever the wishes change. `courierLost` is called
+ * whenever the chosen courier isn't among the new ones, also while none is chosen.
+ */
 export function useTransport(question: () => Question, courierLost: () => void) {
   const modes = useLoading(() => {
     const { wishes, warehouse_id } = question()
@@ -58,13 +61,13 @@ export function useTransport(question: () => Question, courierLost: () => void) 
     async () => {
       if (!isComplete.value) return
       await couriers.load()
-      const { courier_id } = question().wishes
-      if (courier_id && couriers.data.value && !list.value.some(({ id }) => id === courier_id)) courierLost()
+      if (!couriers.failed.value && !chosen.value) courierLost()
     },
     { immediate: true },
   )
 
   const list = computed(() => (couriers.loading.value ? [] : (couriers.data.value ?? [])))
+  const chosen = computed(() => list.value.find(({ id }) => id === question().wishes.courier_id))
   return {
     modes,
     couriers,
@@ -73,7 +76,7 @@ export function useTransport(question: () => Question, courierLost: () => void) 
     offered: computed(() =>
       modes.loading.value ? [] : freights.filter((freight) => modes.data.value?.[freight]),
     ),
-    chosen: computed(() => list.value.find(({ id }) => id === question().wishes.courier_id)),
+    chosen,
   }
 }
 export type Transport = ReturnType<typeof useTransport>

@@ -1,6 +1,5 @@
 import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
-import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog, refusalText, tellReason } from '@/helpers/dialogs'
 import { t } from '@/i18n'
@@ -26,16 +25,10 @@ export function useShipping({ selected, untick }: Selection) {
     const openSubmission = () => void open('submit-parcel', { query: { parcels: parcels.join() } })
     const check = await act(
       () => accepted($http.post<SelectionCheck>('parcels/checking', { parcels })),
-      refuseSelection,
+      (failure) => tellReason(failure, t(failure.fields ? 'common.ok' : 'common.confirm')),
     )
     if (check?.unselected_related?.length) askAboutForgotten(check, openSubmission)
     else if (check) openSubmission()
-  }
-
-  function refuseSelection(failure: ReadFailure) {
-    const [message] = Object.values(failure.fields ?? {})
-    if (message) refuse(t(message))
-    else tellReason(failure)
   }
 
   function submitDirectDelivery(parcel: Parcel, type: DirectDeliveryMode) {
