@@ -6,7 +6,10 @@ export interface Phone {
   phone: string
 }
 
-export const passwordOf = perMember(() => ({ current: firstPassword }))
+/** Who joined by phone has none yet. */
+export const passwordOf = perMember(({ has_password }) => ({
+  current: has_password ? firstPassword : undefined,
+}))
 
 export const withPhone = ({ phone_code, phone }: Phone) =>
   findMember((member) => member.phone === `${phone_code}${phone}`)
@@ -43,7 +46,7 @@ export function createMember({ name = names[created++ % names.length]!, gender =
     phone_code: phone?.phone_code,
     phone_with_no_code: phone?.phone,
     is_phone_verified: Boolean(phone),
-    has_password: true,
+    has_password: Boolean(email),
     currency: 'MYR',
     level_id: 1,
     is_identified: 0,

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { accountCalls } from './account'
 import { addressCalls } from './addresses'
 import { chatCalls } from './chat'
 import { customerServiceCalls } from './customer-service'
@@ -35,6 +36,7 @@ app.use(makeTrouble)
 
 app.route('/', signInCalls)
 app.route('/', registerCalls)
+app.route('/', accountCalls)
 app.route('/', memberCalls)
 app.route('/', profileCalls)
 app.route('/', noticeCalls)

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { webSite } from './feeds'
 import { picture } from './picture'
-import { refuse, sent, signedIn } from './state'
+import { sent, signedIn } from './state'
 
 export const linkCalls = new Hono()
 
@@ -15,11 +15,6 @@ linkCalls.get('/links/:code', (c) => {
   const url = shortLinks[c.req.param('code')]
   return url ? c.json({ url }) : c.json({ message: 'Not found.' }, 404)
 })
-
-/** A computer's sign-in code; the one named "expired" is. */
-linkCalls.get('/auth/qrcode/:token/approve', signedIn, (c) =>
-  c.req.param('token') === 'expired' ? refuse(c, 'expired') : c.json({ hash: crypto.randomUUID() }),
-)
 
 linkCalls.post('/cashbacks/check', signedIn, async (c) => {
   const { link = '' } = await sent<{ link: string }>(c)

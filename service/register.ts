@@ -33,7 +33,12 @@ registerCalls.post('/register', async (c) => {
   if (form.temp_token && !phone) return refuse(c, 'token_expired')
   const errors = checkFilled(c, form, 'last_name', 'first_name')
   if (!phone) {
-    Object.assign(errors, checkFilled(c, form, 'email'), checkCode(c, form), checkNewPassword(c, form))
+    Object.assign(
+      errors,
+      checkFilled(c, form, 'email'),
+      checkCode(c, form),
+      checkNewPassword(c, form, 'password', 'confirm_password'),
+    )
     if (withEmail(form.email ?? '')) errors.email = [emailTaken(c)]
   }
   if (isRefused(errors)) return refuseFields(c, errors)
@@ -63,7 +68,7 @@ registerCalls.post('/reset-password', async (c) => {
   const email = emailsToReset.get(form.temp_token ?? '')
   const member = email && withEmail(email)
   if (!member) return refuse(c, 'token_expired')
-  const errors = checkNewPassword(c, form)
+  const errors = checkNewPassword(c, form, 'password', 'confirm_password')
   if (isRefused(errors)) return refuseFields(c, errors)
   passwordOf(member.id).current = form.password!
   emailsToReset.delete(form.temp_token!)

@@ -17,14 +17,18 @@ const memberWithParcels = () => {
 }
 
 describe('signing in', () => {
-  it('makes a member of a new phone number, who is the same one the next time, by phone or e-mail', async () => {
+  it('makes a member of a new phone number, who is the same one the next time, also by e-mail', async () => {
     const number = newNumber()
     const email = `60${number.phone}@lumora.example`
     const answers = [
       await call('POST', 'login?type=phone', { ...number, otp: '1234' }),
       await call('POST', 'login?type=phone', { ...number, otp: '1234' }),
-      await call('POST', 'login?type=email', { email, password: 'lumora123' }),
     ]
+    // Who joined by phone has no password yet.
+    expect((await call('POST', 'login?type=email', { email, password: 'lumora123' })).status).toBe(400)
+    const passwords = { new_password: 'secret1', confirm_new_password: 'secret1' }
+    await call('POST', 'settings/change_password', passwords, answers[0]!.body.data.token)
+    answers.push(await call('POST', 'login?type=email', { email, password: 'secret1' }))
     const members = await Promise.all(
       answers.map(({ body }) => call('GET', 'member', undefined, body.data.token)),
     )
@@ -115,7 +119,7 @@ describe('signing in', () => {
     const email = 'mei+reset@lumora.example'
     await call('POST', 'login?type=email', { email, password: 'lumora123' })
     const { temp_token } = (await call('POST', 'forget-password', { email, otp: '1234' })).body
-    const passwords = { password: 'new-password', confirm_password: 'new-password' }
+    const passwords = { password: 'newone7', confirm_password: 'newone7' }
     expect((await call('POST', 'reset-password', { temp_token, ...passwords })).body.success).toBe(true)
     expect((await call('POST', 'login?type=email', { email, password: 'lumora123' })).status).toBe(400)
     expect((await call('POST', 'login?type=email', { email, ...passwords })).status).toBe(200)

@@ -16,11 +16,15 @@ export interface SignInForm extends Phone {
 }
 
 type Form = Partial<SignInForm>
-type Messages = Record<string, string[]>
+export type Messages = Record<string, string[]>
 
 export const isRefused = (messages: Messages) => Object.keys(messages).length > 0
 
-export const checkFilled = (c: Context, form: Form, ...fields: (keyof SignInForm)[]): Messages =>
+export const checkFilled = <Name extends string>(
+  c: Context,
+  form: Partial<Record<Name, unknown>>,
+  ...fields: Name[]
+): Messages =>
   Object.fromEntries(
     fields
       .filter((field) => !form[field])
@@ -39,12 +43,26 @@ export function checkCode(c: Context, form: Form): Messages {
     : { otp: [say(c, 'The verification code is incorrect.', '验证码不正确。')] }
 }
 
-export function checkNewPassword(c: Context, form: Form): Messages {
-  const { password, confirm_password } = form
-  if (!password || !confirm_password) return checkFilled(c, form, 'password', 'confirm_password')
-  if (password.length < 8)
-    return { password: [say(c, 'Use at least 8 characters.', '请使用至少 8 个字符。')] }
-  return password === confirm_password
+/** The one rule for passwords, as the app tells it below the field; what is wrong comes under the form's own names. */
+export function checkNewPassword<Name extends string>(
+  c: Context,
+  form: Partial<Record<Name, unknown>>,
+  name: Name,
+  confirmName: Name,
+): Messages {
+  const [password, confirmation] = [form[name], form[confirmName]]
+  if (!password || !confirmation) return checkFilled(c, form, name, confirmName)
+  if (!/^[a-z0-9]{6,}$/i.test(String(password)))
+    return {
+      [name]: [
+        say(
+          c,
+          'Use at least 6 letters or digits, and nothing else.',
+          '请使用至少 6 个字母或数字，不含其他符号。',
+        ),
+      ],
+    }
+  return password === confirmation
     ? {}
-    : { confirm_password: [say(c, 'The passwords do not match.', '两次输入的密码不一致。')] }
+    : { [confirmName]: [say(c, 'The passwords do not match.', '两次输入的密码不一致。')] }
 }

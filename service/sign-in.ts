@@ -3,16 +3,7 @@ import { createMember, passwordOf, type Phone, today, withEmail, withPhone } fro
 import { firstPassword } from './demo'
 import { awaitCompletion } from './register'
 import { checkCode, checkFilled, checkPhone, isRefused, type SignInForm } from './sign-in-form'
-import {
-  type KnownMember,
-  refuse,
-  refuseFields,
-  sent,
-  type SignedIn,
-  signedIn,
-  signIn,
-  signOut,
-} from './state'
+import { refuse, refuseFields, sent, type SignedIn, signedIn, signIn, signOut } from './state'
 
 /** Numbers kept for the rarer answers. Any other new number is a new member, signed in at once. */
 const rareNumbers = {
@@ -72,19 +63,6 @@ function signInByEmail(c: Context, form: Partial<SignInForm>) {
     return refuse(c, { title: 'swal.title.oops', message: 'swal.text.incorrect_password' })
   return c.json({ data: { token: signIn(known ?? createMember({ email })) } })
 }
-
-const memberOfGrant = new Map<string, KnownMember>()
-
-/** Each grant of a provider is one member's, but for "invalid", which is refused. */
-signInCalls.post('/login/:provider{facebook|google|apple}', async (c) => {
-  const { access_token, code } = await sent<{ access_token: string; code: string }>(c)
-  const grant = access_token ?? code
-  if (!grant || grant === 'invalid') return refuse(c, 'invalid')
-  const key = `${c.req.param('provider')}.${grant}`
-  const member = memberOfGrant.get(key) ?? createMember({ email: `${grant}@mail.example` })
-  memberOfGrant.set(key, member)
-  return c.json({ token: signIn(member) })
-})
 
 signInCalls.post('/logout', signedIn, (c) => {
   signOut(c.var.token)

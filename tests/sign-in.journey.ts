@@ -12,6 +12,12 @@ test('a new member signs in, is still in after a restart, signs out and comes ba
 
   await page.reload()
   await screenIs(page, 'dashboard')
+  await page.evaluate(() => (location.hash = '#/profile/change-password'))
+  await page.getByLabel('New Password', { exact: true }).fill('secret1')
+  await page.getByLabel('Confirm New Password').fill('secret1')
+  await page.getByRole('button', { name: 'Save' }).click()
+  await answer(page, 'Ok')
+  await page.evaluate(() => (location.hash = '#/dashboard'))
   await signOut(page)
   expect(await stored(page, 'token')).toBeNull()
 
@@ -19,7 +25,7 @@ test('a new member signs in, is still in after a restart, signs out and comes ba
   await page.getByPlaceholder('Password').fill('wrong')
   await page.getByRole('button', { name: 'Login', exact: true }).click()
   await answer(page, 'Ok')
-  await page.getByPlaceholder('Password').fill('lumora123')
+  await page.getByPlaceholder('Password').fill('secret1')
   await page.getByRole('button', { name: 'Login', exact: true }).click()
   await screenIs(page, 'dashboard')
 })

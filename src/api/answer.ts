@@ -26,3 +26,13 @@ export async function orRenew<T>(asked: Promise<T>, renew?: () => void): Promise
     throw cause
   }
 }
+
+/** For forms that stand on a token: what the service has against them, but for their fields, is that it ran out. */
+export async function expiring<T>(asked: Promise<T>): Promise<T> {
+  try {
+    return await asked
+  } catch (cause) {
+    const { status, fields } = readFailure(cause)
+    throw status === 400 && !fields ? unusable(400, { error: 'token_expired' }) : cause
+  }
+}

@@ -166,16 +166,29 @@ function chooseFile(): Promise<File> {
 
 class SocialSignIn extends WebPlugin {
   async facebook() {
+    // The one that tells by its answer that the member said no.
+    if (phone.cancelsSignIn) return { status: 'unknown' }
     return { status: 'connected', accessToken: 'facebook-from-a-desk' }
   }
   async google() {
+    this.ask()
     return { accessToken: 'google-from-a-desk' }
   }
   async apple() {
-    return { authorizationCode: 'apple-from-a-desk' }
+    this.ask()
+    return { authorizationCode: 'apple-from-a-desk', identityToken: 'apple-from-a-desk' }
   }
   async disconnectGoogle() {
     phone.googleDisconnected = true
+  }
+  private ask() {
+    if (phone.cancelsSignIn) throw new Error('cancelled')
+  }
+}
+
+class InstallReferrer extends WebPlugin {
+  async get() {
+    return phone.referrer
   }
 }
 
@@ -242,6 +255,7 @@ export const plugins = {
   Scanner: new Scanner(),
   Camera: new Camera(),
   SocialSignIn: new SocialSignIn(),
+  InstallReferrer: new InstallReferrer(),
   FirebaseMessaging: new FirebaseMessaging(),
   HuaweiPush: new HuaweiPush(),
   AliyunPush: new AliyunPush(),

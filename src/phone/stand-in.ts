@@ -7,6 +7,7 @@ import { isPhone } from './bridge'
 import type { BrowserPlugins } from './browser'
 import { $platform } from './device'
 import type { PushPayload } from './push'
+import type { Referrer } from './referrer'
 import type { Shortcut } from './shortcuts'
 
 const browser = isPhone ? undefined : import('./browser')
@@ -50,6 +51,11 @@ export const phone = {
   inside: '',
   /** The pictures saved in the photo album; null: none can be saved. */
   album: [] as string[] | null,
+
+  /** The link through which the app was installed. */
+  referrer: {} as Referrer,
+  /** The member calls off what Facebook, Google or Apple ask. */
+  cancelsSignIn: false,
 
   /** What the app asked of the phone. */
   shortcuts: [] as Shortcut[],

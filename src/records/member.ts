@@ -62,6 +62,26 @@ export interface MemberStudent {
   university_image?: string
 }
 
+/** What a member chooses from about themselves: as the service knows it, and the key of its text. */
+const choices = (group: string, values: Record<string, string>) =>
+  Object.entries(values).map(([value, name]) => ({ value, text: `profile.user_profile.${group}.${name}` }))
+
+export const genders = choices('gender', { M: 'male', F: 'female' })
+export const occupations = choices('occupation', {
+  Student: 'student',
+  Employee: 'employee',
+  Employer: 'employer',
+  Other: 'other',
+})
+export const shippingUsages = choices('shipping_usage', {
+  'Normal Use': 'normal_use',
+  'Purchasing Agency': 'purchasing_agency',
+  'Retail Sales': 'retail_sales',
+  Ecommerce: 'ecommerce',
+  'Wholesale Supplier': 'wholesale_supplier',
+  Other: 'other',
+})
+
 /** The member's number as other records carry it. */
 export const memberNumber = (member: Member) => Number(member.id?.slice(2))
 

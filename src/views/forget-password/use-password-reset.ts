@@ -1,0 +1,106 @@
+import { ref } from 'vue'
+import { accepted, expiring, holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
+import { useCountdown } from '@/helpers/countdown'
+import { errorDialog, refusalText } from '@/helpers/dialogs'
+import { useEntrance } from '@/helpers/entrance'
+import { useForm } from '@/helpers/form'
+import { showRefusal } from '@/helpers/refusal'
+import { useLatest } from '@/helpers/while-here'
+import { exists, t, useLanguage } from '@/i18n'
+import { open } from '@/navigation'
+import { isPendingDeletion } from '@/records/member'
+import { store } from '@/store'
+
+const SECONDS_BETWEEN_CODES = 30
+
+interface Form {
+  email: string | null
+  otp: string | null
+  password: string | null
+  temp_token: string | null
+  confirm_password: string | null
+  /** The address that the code went to. */
+  otp_validate_email?: string
+}
+
+/** A code sent by e-mail gives leave to set a new password, and that signs in. */
+export function usePasswordReset() {
+  const { form, errors, sending, send } = useForm<Form>(() => ({
+    email: null,
+    otp: null,
+    password: null,
+    temp_token: null,
+    confirm_password: null,
+  }))
+  const { seconds, start } = useCountdown()
+  const latest = useLatest()
+  const post = <Answer>(path: string) => latest(expiring($http.post<Answer>(path, { ...form })))
+
+  const isCodeSent = ref(false)
+  async function sendCode() {
+    const answer = await send(
+      () => accepted(post<{ success?: boolean; email?: string }>('send-email-code')),
+      showRefusal,
+    )
+    isCodeSent.value = Boolean(answer)
+    if (!answer) return
+    form.otp_validate_email = answer.email
+    start(SECONDS_BETWEEN_CODES)
+  }
+
+  const isCodeRight = ref(false)
+  async function checkCode() {
+    const answer = await send(
+      () => holding(post<{ temp_token?: string }>('forget-password'), 'temp_token'),
+      showRefusal,
+    )
+    if (!answer) return
+    form.temp_token = answer.temp_token!
+    isCodeRight.value = true
+  }
+
+  /** The password that the service took: a sign-in that failed is tried again without setting it anew. */
+  let taken: string | null = null
+  async function resetPassword() {
+    if (taken === null || taken !== form.password) {
+      const answer = await send(() => accepted(post<{ success?: boolean }>('reset-password')), showRefusal)
+      if (!answer) return
+      taken = form.password
+      errorDialog(t('dialog.title.success'), t('dialog.message.reset_password'), t('common.ok'))
+    }
+    await send(signIn, refuseSignIn)
+  }
+
+  const { isMemberMissing, enter, loadMember } = useEntrance(() =>
+    open(isPendingDeletion(store.member) ? 'recover' : 'dashboard'),
+  )
+
+  async function signIn() {
+    const asked = $http.post<{ data?: { token?: string } }>('login?type=email', { ...form })
+    const { data } = await latest(asked)
+    await useLanguage(localStorage.getItem('defaultLanguage') ?? 'en')
+    await enter(data?.token)
+  }
+
+  function refuseSignIn(failure: ReadFailure) {
+    if (failure.fields) return showRefusal(failure)
+    const { title = 'swal.title.oops', message } = Object(failure.body.error)
+    errorDialog(t(title), exists(message) ? t(message) : refusalText(failure.code), t('common.confirm'))
+  }
+
+  return {
+    form,
+    errors,
+    sending,
+    seconds,
+    isCodeSent,
+    sendCode,
+    isCodeRight,
+    checkCode,
+    resetPassword,
+    isMemberMissing,
+    loadMember,
+  }
+}
