@@ -178,7 +178,7 @@ export const screens: ScreenRow[] = [
   { path: '/donation', name: 'donation', screen: soon },
   { path: '/donation/:handle', name: 'event-detail', screen: soon },
   { path: '/profile/lumora-pro', name: 'lumora-pro', screen: soon },
-  { path: '/mercato', name: 'mercato', screen: soon },
+  { path: '/mercato', name: 'mercato', screen: () => import('@/views/mercato/index.vue') },
   { path: '/mercato/detail', name: 'mercato-detail', screen: soon },
   { path: '/mercato/order', name: 'mercato-order', screen: soon },
   { path: '/mercato/order/:order_no([^/]+)', name: 'order-detail', screen: soon },

@@ -23,7 +23,7 @@ export function popular(page: number, language: Language) {
     popular_items: places.map((place) => {
       const offer = offerAt(popularSources[place % popularSources.length]!, place)
       const { source, source_id, image, name, price } = brief(offer, language)
-      return { id: place + 1, source, source_id, image, name, cny_price: price }
+      return { id: place + 1, source, source_id, image, name, cny_price: price.toFixed(2) }
     }),
     end: page > popularPages,
     halfEnd: page >= popularPages,
@@ -60,7 +60,7 @@ export function search(words: string, source: Platform, page: number, sort: stri
       num_iid: one.source_id,
       title: one.name,
       pic_url: one.image,
-      price: one.price,
+      price: one.price.toFixed(2),
       detail_url: productLink(one),
     })),
     half: pageLength / 2,

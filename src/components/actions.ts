@@ -43,6 +43,9 @@ const actions = [
   { prop: 'download_agreement', event: 'buttonDownloadAgreement', text: 'fab.download_agreement', icon: 'fas fa-download', only: 'header' },
 ] as const satisfies readonly Action[]
 
+/** What a menu needs to show an action. */
+export type MenuEntry = Omit<Action, 'event'>
+
 type Row = (typeof actions)[number]
 type Offered<Other> = Action & Pick<Exclude<Row, { only: Other }>, 'prop' | 'event'>
 

@@ -1,4 +1,4 @@
-import { decimal, plainNumber, type Decimal } from './money'
+import { decimal, plainNumber, twoDecimals, type Decimal } from './money'
 
 /** A product of a Chinese shopping platform, as the shop sells it. */
 export interface ShopProduct {
@@ -77,7 +77,7 @@ export type Choice = Record<string, string | number>
 export type Variants = Record<string, Variant>
 
 export const groupsOf = ({ properties }: ProductItem) => Object.entries(properties ?? {})
-export const variantsOf = ({ data }: ProductItem): Variants => ({ ...data?.skus }) as Variants
+export const variantsOf = ({ data }: ProductItem) => (data?.skus ?? {}) as Variants
 export const hasVariants = ({ skus }: ProductItem) => Boolean(skus?.length)
 
 export const isComplete = (item: ProductItem, choice: Choice) =>
@@ -203,4 +203,10 @@ export function tierColumns(tiers: PriceTier[]): TierColumn[] {
     isOpen = !isLastOfColumn
   }
   return columns
+}
+
+/** "20.00", or "20.00 - 35.00" where there is a range. */
+export function priceText(lowest?: number, highest?: number) {
+  const [low, high] = [twoDecimals(lowest ?? 0), highest === undefined ? '' : twoDecimals(highest)]
+  return high && high !== low ? `${low} - ${high}` : low
 }

@@ -5,5 +5,7 @@ export interface Shortcut {
   icon: string
   /** The screen that it opens. */
   screen: string
+  /** What the screen is opened with. */
+  params?: Record<string, unknown>
   count?: number
 }
