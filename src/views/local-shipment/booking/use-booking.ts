@@ -47,7 +47,10 @@ export function useBooking() {
     const body = { ...form, price: price.answer.value!.price }
     const answer = await send(
       () => accepted($http.post<{ success?: boolean; id?: number }>('local-shipments', body)),
-      tellRefusal,
+      (failure) => {
+        if (failure.code === 'price_different') price.getPrice()
+        return tellRefusal(failure)
+      },
     )
     if (!answer) return
     // Whoever comes back from the new shipment must not send it twice.
