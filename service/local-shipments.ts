@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
-import { checkCanPay, pickupDay, type LocalShipment } from '../src/records/local-shipment'
+import { checkCanPay, type LocalShipment } from '../src/records/local-shipment'
 import { decimal } from '../src/records/money'
 import { hasElabel } from '../src/records/shipment-rules'
 import { findAddress, zoneOf } from './addresses/store'
+import { isPickupCharged } from './local-shipments/bill'
 import { couriersBetween, isOverSea, priceOf } from './local-shipments/couriers'
 import { makeLocalShipment } from './local-shipments/make'
 import { findLocalShipment, localShipmentsOf } from './local-shipments/store'
@@ -117,14 +118,6 @@ localShipmentCalls.use('/:id{\\d+}/*', async (c, next) => {
 })
 
 localShipmentCalls.get('/:id{\\d+}', (c) => c.json({ local_shipment: c.var.shipment }))
-
-/** One way to a sender's door is charged once a day. */
-function isPickupCharged(memberId: string, shipment: LocalShipment) {
-  const door = ({ pickup_address, pickup_at }: LocalShipment) => `${pickup_address?.id} ${pickup_at}`
-  const isComing = (other: LocalShipment) =>
-    other !== shipment && other.is_paid && !other.cancelled_at && door(other) === door(shipment)
-  return Boolean(pickupDay(shipment)) && !localShipmentsOf(memberId).some(isComing)
-}
 
 localShipmentCalls.get('/:id/invoice/payment', (c) => {
   const { shipment, member } = c.var

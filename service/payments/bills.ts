@@ -3,6 +3,7 @@ import type { Bill } from '../../src/records/bill'
 import { decimal, plainNumber } from '../../src/records/money'
 import type { Parcel } from '../../src/records/parcel'
 import type { StatementLine } from '../../src/records/statement'
+import { localShipmentBill } from '../local-shipments/bill'
 import { now } from '../parcels/days'
 import { describe } from '../parcels/describe'
 import { parcelsOf } from '../parcels/store'
@@ -14,6 +15,8 @@ import { say } from '../state'
 export interface Payable {
   /** What is still to be paid; 0 once it is. */
   owed: number
+  /** Taken along with it; the page adds it by itself. */
+  pickup_fee?: number
   /** What it is for, as the page shows it. */
   tell(c: Context): Omit<Bill, 'amount'>
   /** What the wallet's statement says of its payment. */
@@ -25,7 +28,7 @@ export interface Payable {
 type Finder = (memberId: string, invoiceId: number) => Payable | undefined
 
 /** Each subject that sends invoices finds its own here. */
-export const finders: Finder[] = [findParcelService, findShipment, findDebitNote]
+export const finders: Finder[] = [findParcelService, findShipment, findDebitNote, localShipmentBill]
 
 export const findBill: Finder = (memberId, invoiceId) => {
   for (const find of finders) {

@@ -108,9 +108,9 @@ export class Wallet {
     this.donate(donation)
   }
 
-  spend({ line, settle }: Payable, price: number) {
+  spend({ line, settle, pickup_fee = 0 }: Payable, price: number) {
     settle()
-    this.move({ ...line, out: twoDecimals(price) })
+    this.move({ ...line, out: twoDecimals(price + pickup_fee) })
   }
 
   donate(amount: number) {
