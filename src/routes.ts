@@ -179,7 +179,7 @@ export const screens: ScreenRow[] = [
   { path: '/donation/:handle', name: 'event-detail', screen: soon },
   { path: '/profile/lumora-pro', name: 'lumora-pro', screen: soon },
   { path: '/mercato', name: 'mercato', screen: () => import('@/views/mercato/index.vue') },
-  { path: '/mercato/detail', name: 'mercato-detail', screen: soon },
+  { path: '/mercato/detail', name: 'mercato-detail', screen: () => import('@/views/mercato/detail.vue') },
   { path: '/mercato/order', name: 'mercato-order', screen: soon },
   { path: '/mercato/order/:order_no([^/]+)', name: 'order-detail', screen: soon },
   {
@@ -188,8 +188,12 @@ export const screens: ScreenRow[] = [
     screen: soon,
     fixed: { order_no: 'order-tracking' },
   },
-  { path: '/mercato/shopping-cart', name: 'shopping-cart', screen: soon },
-  { path: '/mercato/favourite', name: 'favourite', screen: soon },
+  {
+    path: '/mercato/shopping-cart',
+    name: 'shopping-cart',
+    screen: () => import('@/views/mercato/shopping_cart.vue'),
+  },
+  { path: '/mercato/favourite', name: 'favourite', screen: () => import('@/views/mercato/favourite.vue') },
   { path: '/profile/notification-setting', name: 'notification-setting', screen: soon },
   { path: '/profile/account-deletion', name: 'account-deletion', screen: soon },
   { path: '/profile/my-student', name: 'my-student', screen: soon },

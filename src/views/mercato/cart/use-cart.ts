@@ -1,0 +1,127 @@
+import { computed, ref, shallowRef } from 'vue'
+import { accepted, holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import { useAction } from '@/helpers/action'
+import { errorDialog, tellFailure } from '@/helpers/dialogs'
+import { useLatest } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import { open } from '@/navigation'
+import {
+  cartTotals,
+  groupBySeller,
+  mostLines,
+  quantitiesOf,
+  shortLines,
+  type CartLine,
+  type StoreGroup,
+} from '@/records/cart'
+import type { Decimal } from '@/records/money'
+
+interface CartAnswer {
+  shop_names: Omit<StoreGroup, 'items'>[]
+  carts: CartLine[]
+  exchange_rate?: Decimal
+}
+
+/** Lines that were on their way to the checkout: they come back ticked, once. */
+const key = 'mercato-cart'
+function takeHandedOver(): string[] {
+  const ids = localStorage.getItem(key)?.split(',') ?? []
+  localStorage.removeItem(key)
+  return ids
+}
+
+/** The member's cart by seller, with what is ticked in it. */
+export function useCart() {
+  const latest = useLatest()
+  const latestCount = useLatest()
+  const removal = useAction()
+  const busy = ref(false)
+  const failed = ref(false)
+  const isLoaded = ref(false)
+  const rate = ref<Decimal>()
+  const groups = shallowRef<StoreGroup[]>([])
+
+  const lines = computed(() => groups.value.flatMap(({ items }) => items))
+  const ticked = computed(() => lines.value.filter(({ isChecked }) => isChecked))
+  const short = computed(() => new Set(groups.value.flatMap((group) => [...shortLines(group)])))
+  const totals = computed(() => cartTotals(ticked.value))
+
+  /** Changes some lines, and with them what follows from them. */
+  const change = (edit: (line: CartLine) => CartLine) =>
+    (groups.value = groups.value.map((group) => ({ ...group, items: group.items.map(edit) })))
+
+  async function getCart() {
+    busy.value = true
+    failed.value = false
+    try {
+      const answer = await latest(holding($http.get<CartAnswer>('shops/cart'), 'shop_names', 'carts'))
+      const handedOver = takeHandedOver()
+      groups.value = groupBySeller(answer.shop_names, answer.carts)
+      change((line) => (handedOver.includes(String(line.id)) ? { ...line, isChecked: true } : line))
+      rate.value = answer.exchange_rate
+      isLoaded.value = true
+    } catch (cause) {
+      failed.value = true
+      if (isLoaded.value) tellFailure(cause)
+    }
+    busy.value = false
+  }
+
+  function tick(chosen: CartLine[], isChecked: boolean) {
+    localStorage.removeItem(key)
+    change((line) => (chosen.includes(line) ? { ...line, isChecked } : line))
+  }
+
+  /** Each tap sends the whole cart; the answer to the last one counts. */
+  async function adjustQuantity({ id }: CartLine, by: 1 | -1) {
+    change((line) => (line.id === id ? { ...line, quantity: Math.max(line.quantity + by, 1) } : line))
+    const form = { quantity: quantitiesOf(lines.value) }
+    try {
+      const asked = $http.post<{ success?: boolean; carts: CartLine[] }>('shops/cart/adjust-quantity', form)
+      const { carts } = await latestCount(holding(accepted(asked), 'carts'))
+      const chosen = ticked.value.map((line) => line.id)
+      groups.value = groupBySeller(groups.value, carts)
+      change((line) => ({ ...line, isChecked: line.isChecked || chosen.includes(line.id) }))
+    } catch (cause) {
+      tellFailure(cause)
+    }
+  }
+
+  async function removeItem({ id }: CartLine) {
+    const form = { id }
+    const answer = await removal.act(() =>
+      accepted($http.post<{ success?: boolean }>('shops/cart/remove-from-cart', form)),
+    )
+    if (!answer) return
+    groups.value = groups.value.map((group) => ({
+      ...group,
+      items: group.items.filter((line) => line.id !== id),
+    }))
+  }
+
+  function checkout() {
+    if (ticked.value.length > mostLines)
+      return errorDialog(t('swal.title.oops'), t('swal.text.max30'), t('common.confirm'))
+    const cids = ticked.value.map(({ id }) => id)
+    localStorage.setItem(key, cids.join())
+    void open('checkout', { params: { cids, quantity: quantitiesOf(ticked.value) } })
+  }
+
+  return {
+    busy,
+    failed,
+    isLoaded,
+    rate,
+    groups,
+    lines,
+    ticked,
+    short,
+    totals,
+    getCart,
+    tick,
+    adjustQuantity,
+    removeItem,
+    checkout,
+  }
+}

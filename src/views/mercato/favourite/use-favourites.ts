@@ -1,0 +1,103 @@
+import { reactive, ref } from 'vue'
+import { accepted, holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path, query } from '@/api/path'
+import { useAction } from '@/helpers/action'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
+import { useTimers } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import type { Decimal } from '@/records/money'
+
+export interface Favourite {
+  id: number
+  product_id: number
+  source?: string | null
+  source_id: string
+  name?: string
+  image?: string | null
+  /** In ringgit. */
+  price?: Decimal
+}
+
+export interface Visit {
+  id: number
+  /** Its price is in yuan. */
+  product: { source?: string | null; source_id: string; image?: string | null; price?: Decimal }
+}
+
+export interface Day {
+  date: string
+  history: Visit[]
+}
+
+type Success = { success?: boolean }
+
+/** The products that the member likes. */
+export function useFavourites() {
+  const { after } = useTimers()
+  const { act } = useAction()
+  const searchInput = ref('')
+  const list = usePagedList<Favourite, PagedAnswer & { favourites?: { data?: Favourite[] } }>({
+    load: (page) => $http.get(`shops/favourite${query({ page, search: searchInput.value })}`),
+    rows: ({ favourites }) => favourites?.data,
+    rowKey: ({ id }) => id,
+    halfEnd: 'after-first-page',
+  })
+
+  let stopPause = () => {}
+  function search(text: string) {
+    searchInput.value = text
+    stopPause()
+    stopPause = after(1500, list.restart)
+  }
+
+  async function remove(favourite: Favourite) {
+    const answer = await act(
+      () =>
+        accepted(
+          $http.post<Success>(path`shops/favourite/${favourite.product_id}/remove-from-favourite`, {}),
+        ),
+      (refusal) => tellReason(refusal, t('common.ok')),
+    )
+    if (!answer) return
+    errorDialog(t('swal.title.success'), t('swal.text.item_removed'), t('common.ok'), () =>
+      list.remove(favourite),
+    )
+  }
+  return { list, search, remove, stopWaiting: () => stopPause() }
+}
+
+const daysAtOnce = 5
+
+/** What the member has looked at. It comes at once, and is shown a few days at a time. */
+export function useHistory() {
+  const { act } = useAction()
+  let days: Day[] = []
+
+  const list = usePagedList<Day, PagedAnswer & { days: Day[] }>({
+    async load(page) {
+      if (page === 1) {
+        const { histories } = await holding($http.get<{ histories: Day[] }>('shops/history'), 'histories')
+        days = histories.map((day) => reactive(day))
+      }
+      const shown = page * daysAtOnce
+      return { days: days.slice(shown - daysAtOnce, shown), halfEnd: shown >= days.length }
+    },
+    rows: (answer) => answer.days,
+    rowKey: ({ date }) => date,
+  })
+
+  async function removeHistory(day: Day, { id }: Visit) {
+    const answer = await act(
+      () => accepted($http.post<Success>(path`shops/history/${id}/remove-history`, {})),
+      (refusal) => tellReason(refusal, t('common.ok')),
+    )
+    if (!answer) return
+    day.history = day.history.filter((visit) => visit.id !== id)
+    if (day.history.length > 0) return
+    days = days.filter((other) => other !== day)
+    list.remove(day)
+  }
+  return { list, removeHistory }
+}
