@@ -8,7 +8,6 @@ import { now } from '../parcels/days'
 import { describe } from '../parcels/describe'
 import { travelRefusal } from '../parcels/selection'
 import { parcelsOf } from '../parcels/store'
-import { picture } from '../picture'
 import { refuse, refuseFields, say, sent } from '../state'
 import type { ShipmentCall } from './changes'
 import { chargedExtras, chargedServices, extrasOffered, servicesOffered } from './extras'
@@ -147,10 +146,14 @@ submissionCalls.get('/get-sendy-dropoff', (c) => {
   return c.json({ dropoff_locations: address ? pointsNear(address.postal_code) : [] })
 })
 
-const designs = [345, 40, 150, 210].map((hue, index) => ({
-  id: index + 1,
-  image: picture(hue, '', 450, 630),
-}))
+/** A card with room for words. */
+function blankCard(hue: number) {
+  const corner = (turn: number) =>
+    `<g transform="rotate(${turn} 150 210)"><circle cx="20" cy="20" r="62" fill="hsl(${hue} 70% 80%)"/><circle cx="66" cy="30" r="26" fill="hsl(${hue + 30} 75% 72%)"/><circle cx="26" cy="78" r="14" fill="hsl(${hue - 25} 70% 70%)"/></g>`
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 420" width="600" height="840"><path fill="hsl(${hue} 60% 97%)" d="M0 0h300v420H0z"/>${corner(0)}${corner(180)}</svg>`
+  return `data:image/svg+xml,${encodeURIComponent(svg)}`
+}
+const designs = [345, 40, 150, 210].map((hue, index) => ({ id: index + 1, image: blankCard(hue) }))
 
 submissionCalls.get('/get-greeting-template', (c) => c.json({ template: designs }))
 

@@ -192,3 +192,9 @@ export const withInsurances = (insured: Insurances) => ({
   special_missing_insurance: insured.allItems,
   final_payment_amount: premiumsOf(insured).all,
 })
+
+/** Gifts and donations have their own place on the screen. */
+export const isInCatalogue = ({ id }: AddonChoice) => ![19, 20, 21, 34].includes(id)
+
+/** In ringgit; the first is none. */
+export const donationAmounts = ['0.00', '0.20', '0.50', '1.00', '3.00', '5.00', '10.00']
