@@ -43,3 +43,6 @@ export function date(value?: string | null) {
   if (daysAgo <= 5) return then.locale(relativeWords()).fromNow()
   return then.format(then.isSame(today, 'year') ? 'MM-DD HH:mm' : 'YYYY-MM-DD HH:mm')
 }
+
+/** Each word with a capital; what stands in capitals stays so. */
+export const inCapitals = (name: string) => name.replace(/(^|\s)\p{Ll}/gu, (letter) => letter.toUpperCase())

@@ -1,3 +1,4 @@
+import { inCapitals } from '@/helpers/texts'
 import { t } from '@/i18n'
 import { decimal } from '@/records/money'
 import type { ParcelPhoto, ParcelWood } from '@/records/parcel-services'
@@ -20,7 +21,7 @@ export const isCheckingOwed = ({ total_pay, total_price }: ParcelPhoto) =>
 export function checkingRows(photo: ParcelPhoto): ServiceRow[] {
   const { attachments, photo_quantity, is_video, cancelled_at, currency_code, total_price } = photo
   return [
-    { label: t('parcel_detail.category'), value: photo.name },
+    { label: t('parcel_detail.category'), value: photo.name && inCapitals(photo.name) },
     {
       label: t('parcel.photos.num_of_photo'),
       value: `${attachments?.photo?.length ?? 0} / ${photo_quantity || 0}`,

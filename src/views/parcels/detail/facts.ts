@@ -1,9 +1,8 @@
 import { piecesText } from '@/helpers/parcel-pieces'
+import { inCapitals } from '@/helpers/texts'
 import { t } from '@/i18n'
 import { decimal, plainNumber, twoDecimals } from '@/records/money'
 import { parcelTotal, type Parcel } from '@/records/parcel'
-
-const inCapitals = (name: string) => name.replace(/(^|\s)\p{Ll}/gu, (letter) => letter.toUpperCase())
 
 function size({ weight_in_kg, size_length, size_width, size_height }: Parcel) {
   if (!decimal(weight_in_kg)) return undefined

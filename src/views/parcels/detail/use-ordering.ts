@@ -2,7 +2,7 @@ import { accepted, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
-import { errorDialog } from '@/helpers/dialogs'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { insure } from '@/helpers/parcel-insurance'
 import { t } from '@/i18n'
 import type { Parcel } from '@/records/parcel'
@@ -16,7 +16,11 @@ type Field = 'parcel_photo' | 'parcel_wood' | 'parcel_vacuum_service'
 export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
   const { busy, act } = useAction()
   /** An order whose answer was lost may stand all the same. */
-  const send = <T>(request: () => Promise<T>) => act(() => orRenew(request(), () => void load()))
+  const send = <T>(request: () => Promise<T>) =>
+    act(
+      () => orRenew(request(), () => void load()),
+      (refused) => tellReason(refused, t('common.ok')),
+    )
 
   async function order(field: Field, id: number, ordered?: () => void) {
     const none = { parcel_photo: null, parcel_wood: null, parcel_vacuum_service: null }
