@@ -26,6 +26,8 @@ export const settings = {
   mapSearchUrl: env.VITE_MAP_SEARCH_URL || 'https://maps.google.com/',
   /** The outside site that tracks any parcel, as copied texts name it. */
   trackingSite: env.VITE_TRACKING_SITE || 't.17track.net',
+  /** The terms of the network that banks are paid through. */
+  fpxTermsUrl: env.VITE_FPX_TERMS_URL || 'https://www.lumora.example/fpx-terms',
   /** The keys of the map and of the search for places. Without them a desk plays both. */
   mapKey: env.VITE_MAP_KEY || '',
   placesKey: env.VITE_PLACES_KEY || '',

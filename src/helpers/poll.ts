@@ -22,17 +22,22 @@ export function usePoll(pause = PAUSE) {
     end()
   }, true)
 
-  /** The first question comes after a pause. A slow answer doesn't hold up the next question. */
+  /**
+   * The first question comes after a pause. A slow answer doesn't hold up the next question. Gives what asks once
+   * more, at once.
+   */
   function poll(ask: () => Promise<{ success?: unknown }>, succeeded: () => void) {
     end()
-    if (isOver) return
-    const mine = every(pause, async () => {
+    if (isOver) return undefined
+    async function askNow() {
       const answer = await ask().catch(() => undefined)
       if (!answer?.success || stop !== mine) return
       end()
       succeeded()
-    })
+    }
+    const mine = every(pause, askNow)
     stop = mine
+    return askNow
   }
   return { poll, end }
 }

@@ -6,6 +6,7 @@ import {
   isStartable,
   isTooLittle,
   methodPicture,
+  offeredMethods,
   roundUpDonation,
   totalOf,
   transactionFee,
@@ -89,6 +90,15 @@ test('least amounts, discounts and notes', () => {
     undefined,
     undefined,
   ])
+})
+
+test.each<[isTopup: boolean, closed: string[], isRecurring: boolean, methods: string]>([
+  [true, [], false, 'duitnow tng boost setel grab card fpx bank_transfer'],
+  [true, ['duitnow'], false, 'tng boost setel grab card fpx bank_transfer duitnow'],
+  [false, ['fpx', 'tng'], false, 'wallet duitnow boost setel grab card toyyibpay bank_transfer tng'],
+  [false, [], true, 'wallet recurring duitnow tng boost setel grab card fpx bank_transfer'],
+])('for a top-up (%s), with %o closed, recurring (%s): %s', (isTopup, closed, isRecurring, methods) => {
+  expect(offeredMethods(isTopup, closed, isRecurring).join(' ')).toBe(methods)
 })
 
 test('only what can be started is a method', () => {

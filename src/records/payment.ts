@@ -19,11 +19,28 @@ export interface LinkedAccount {
   login_id: string
 }
 
+/** A bank that can be paid with online; its status is "A" while it answers. */
+export interface OnlineBank {
+  name: string
+  status: string
+  img?: string | null
+}
+
+/** What the member has to pay with. */
+export interface MeansOfPayment {
+  /** By their codes. */
+  banks: Record<string, OnlineBank>
+  credit: Decimal
+  credit_cards: SavedCard[]
+  maybank_account: LinkedAccount | null
+  tng_account: LinkedAccount | null
+}
+
 export const masked = (lastDigits: string) => `**** **** **** ${lastDigits}`
 
 const eWallets = ['boost', 'tng', 'setel', 'grab']
 const cards = ['mc', 'vs', 'card']
-const isOnlineBanking = (method?: PaymentMethod) => isBank(method) || method === 'toyyibpay'
+export const isOnlineBanking = (method?: PaymentMethod) => isBank(method) || method === 'toyyibpay'
 
 /** What the app can start a payment with. The shop remembers some more. */
 export const isStartable = (method?: PaymentMethod | null) =>
@@ -97,6 +114,21 @@ export function roundUpDonation(total: number, method: PaymentMethod, balance: D
   if (whole === total || ['bank_transfer', 'duitnow', 'tng_ap'].includes(method)) return undefined
   if (method === 'wallet' && decimal(balance) < whole) return undefined
   return twoDecimals(whole - total)
+}
+
+/** The ways that are offered beside the member's own accounts and cards; those that are closed come last. */
+export function offeredMethods(
+  isTopup: boolean,
+  closed: PaymentMethod[],
+  isRecurring: boolean,
+): PaymentMethod[] {
+  const banking = closed.includes('fpx') ? 'toyyibpay' : 'fpx'
+  const all = ['duitnow', 'tng', 'boost', 'setel', 'grab', 'card', banking, 'bank_transfer']
+  if (!isTopup) all.unshift('wallet')
+  const isClosed = (method: PaymentMethod) => closed.includes(method)
+  const methods = [...all.filter((method) => !isClosed(method)), ...all.filter(isClosed)]
+  if (isRecurring) methods.splice(1, 0, 'recurring')
+  return methods
 }
 
 const icons: Record<string, string> = {

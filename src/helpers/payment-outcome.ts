@@ -1,0 +1,74 @@
+import { accepted } from '@/api/answer'
+import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
+import { lazyTrans, t } from '@/i18n'
+import { open, replace } from '@/navigation'
+import type { PaymentMethod } from '@/records/payment'
+import { useAction } from './action'
+import { errorDialog, tellFailure, tellReason } from './dialogs'
+import { useInsidePage } from './inside-page'
+import type { Outcome } from './payment'
+
+const toWallet = () => void replace('wallet')
+
+/** Tells the member what came of a payment that ends without a receipt, and leads on. */
+export function usePaymentOutcome() {
+  const { act } = useAction()
+  const page = useInsidePage()
+
+  async function renewAccess() {
+    const answer = await act(() =>
+      accepted($http.get<{ success: boolean; url: string }>('account/cards/update-maybank')),
+    )
+    if (answer) await page.open(answer.url)
+  }
+
+  /** A linked bank refuses in words of its own, and may want its access renewed first. */
+  function tellRefusal(failure: ReadFailure, method: PaymentMethod) {
+    const { status, code, body } = failure
+    if (status !== 422 || !code)
+      return tellReason(failure, t(method === 'maybank' ? 'common.confirm' : 'common.ok'))
+    if (body.update)
+      errorDialog(
+        t('swal.title.oops'),
+        code,
+        t('common.update_now'),
+        () => void renewAccess(),
+        t('common.cancel'),
+      )
+    else errorDialog(t('swal.title.oops'), code, t('common.ok'))
+  }
+
+  /** The payment stays behind the screen that it opens, so that the way back leads to it. */
+  function offerToLink(account: 'tng' | 'maybank') {
+    const [key, text] =
+      account === 'tng' ? ['toggleTng', 'tng_not_exist'] : ['toggleMaybank', 'm2u_not_exist']
+    errorDialog(
+      t('swal.title.system_reminder'),
+      t(`swal.text.${text}`),
+      t('common.confirm'),
+      () => {
+        localStorage.setItem(key, 'true')
+        void open('my-cards')
+      },
+      t('common.cancel'),
+    )
+  }
+
+  return function tellOutcome(outcome: Outcome, method: PaymentMethod) {
+    if (outcome.kind === 'paid')
+      errorDialog(t('swal.title.success'), t('swal.text.payment_success'), t('common.ok'), toWallet)
+    else if (outcome.kind === 'unsure')
+      errorDialog(
+        t('swal.title.oops'),
+        lazyTrans(
+          '连接中断，这笔付款可能已经完成。再次付款前，请先查看钱包记录。',
+          'The connection was lost, and this payment may have gone through. Please check your wallet before you pay again.',
+        ),
+        t('common.ok'),
+        toWallet,
+      )
+    else if (outcome.kind === 'unlinked') offerToLink(outcome.account)
+    else if (outcome.kind === 'failed') tellFailure(outcome.cause, (failure) => tellRefusal(failure, method))
+  }
+}

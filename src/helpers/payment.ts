@@ -1,0 +1,162 @@
+import { ref } from 'vue'
+import { accepted, holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import { isRefusal, readFailure } from '@/api/failure'
+import { path } from '@/api/path'
+import { openOutside } from '@/phone/outside'
+import { isBank, type PaymentMethod, type SavedCard } from '@/records/payment'
+import { useInsidePage } from './inside-page'
+import { getMemberData } from './member'
+import { usePoll } from './poll'
+import { useLatest } from './while-here'
+
+/** What a payment is asked for with; fields that are absent aren't sent. */
+export interface PayForm {
+  /** In ringgit, without the method's fee. */
+  amount: number
+  donation_amount?: string
+  /** Several are joined by commas. */
+  invoice_id?: number | string
+  /** Shipments that are paid along with a shop order. */
+  ids?: number[]
+}
+
+export interface Charge {
+  method: PaymentMethod
+  form: PayForm
+  /** What the wallet pays. */
+  invoice_id?: number | string
+  card?: SavedCard
+}
+
+export type Outcome =
+  /** Where the money came in from outside, there's a receipt under the payment's number. */
+  | { kind: 'paid'; payment_id?: number }
+  /** To be scanned with another app. */
+  | { kind: 'code'; payment_id: number; qr_code: string }
+  | { kind: 'unlinked'; account: 'tng' | 'maybank' }
+  /** The answer got lost: it may have been paid. */
+  | { kind: 'unsure' }
+  | { kind: 'failed'; cause: unknown }
+
+interface Created {
+  payment_id: number
+  payment_url?: string
+}
+
+const lost = Symbol('a charge whose answer got lost')
+
+/** For a request that takes money: only an answer can tell that it didn't. */
+const charging = <T>(asked: Promise<T>) =>
+  asked.catch((cause: unknown) => {
+    const failure = readFailure(cause)
+    throw isRefusal(failure) || (failure.status >= 400 && failure.status < 500) ? cause : lost
+  })
+
+const unlinked: Record<string, 'tng' | 'maybank'> = { tng_not_exist: 'tng', m2u_not_exist: 'maybank' }
+
+function failed(cause: unknown): Outcome {
+  if (cause === lost) return { kind: 'unsure' }
+  const account = unlinked[readFailure(cause).code ?? '']
+  return account ? { kind: 'unlinked', account } : { kind: 'failed', cause }
+}
+
+/** Banks and cards have a form of their own that the service sends. */
+const formPath = (method: PaymentMethod) =>
+  isBank(method)
+    ? 'wallet/topup/fpx'
+    : { card: 'wallet/topup/senangpay', recurring: 'wallet/payment/recurring' }[method]
+
+/**
+ * Starts payments, one at a time, and tells what came of each. Whoever leaves the screen meanwhile hears no more.
+ * `hasReceipts`: an invoice paid from a linked account or a saved card ends in a receipt too, not only a top-up.
+ */
+export function usePayment({ hasReceipts = false } = {}) {
+  const latest = useLatest()
+  const { poll, end } = usePoll()
+  const page = useInsidePage()
+  /** Stays once it is paid, or may be: nothing is to be charged again then. */
+  const busy = ref(false)
+
+  const create = (url: string, form: object) => holding($http.post<Created>(url, form), 'payment_id')
+  const take = (url: string, body: object) =>
+    latest(charging(accepted(holding($http.post<{ success: boolean }>(url, body), 'success'))))
+
+  /** Resolves when the money is there; rejects when the page to pay on can't be shown. */
+  const received = (payment_id: number, shown?: Promise<unknown>) =>
+    new Promise<Outcome>((resolve, reject) => {
+      const ask = () => $http.get<{ success: boolean }>(path`wallet/topup/${payment_id}/status`)
+      poll(ask, () => {
+        getMemberData().catch(() => {})
+        page.close()
+        resolve({ kind: 'paid', payment_id })
+      })
+      shown?.catch((cause: unknown) => {
+        end()
+        reject(cause)
+      })
+    })
+
+  async function showForm(url: string) {
+    const { html } = await latest(holding($http.get<{ html: string }>(url), 'html'))
+    await page.openHtml(html)
+  }
+
+  async function payFromWallet({ form: { ids, donation_amount }, invoice_id }: Charge): Promise<Outcome> {
+    const call = ids ? 'multiple-payment' : 'payment'
+    await take(path`invoices/${invoice_id ?? ''}/${call}`, { ids, donation_amount })
+    return { kind: 'paid' }
+  }
+
+  async function makeCode({ form }: Charge): Promise<Outcome> {
+    const asked = $http.post<Created & { success: boolean; qr_code: string }>('wallet/topup/duitnow', form)
+    const { payment_id, qr_code } = await latest(holding(accepted(asked), 'payment_id', 'qr_code'))
+    return { kind: 'code', payment_id, qr_code }
+  }
+
+  /** From a linked account or a saved card: first the payment is made, then the money taken. */
+  async function takeAtOnce({ form, card }: Charge): Promise<Outcome> {
+    const url = card ? path`wallet/topup/tokenization/${card.id}` : 'wallet/topup/tng-ap'
+    const { payment_id } = await latest(create(url, form))
+    if (card) {
+      const { donation_amount } = form
+      await take(path`wallet/topup/tokenization/payment/${payment_id}`, {
+        token: card.token,
+        donation_amount,
+      })
+    } else await take(path`wallet/topup/tng-ap/${payment_id}`, {})
+    return form.invoice_id && !hasReceipts ? { kind: 'paid' } : received(payment_id)
+  }
+
+  async function payOnForm(url: string, { method, form }: Charge): Promise<Outcome> {
+    const bank = isBank(method) ? { fpx_bank_code: method } : {}
+    const { payment_id } = await latest(create(url, { ...form, ...bank }))
+    return received(payment_id, showForm(`${url}/${payment_id}`))
+  }
+
+  async function payOutside({ method, form }: Charge): Promise<Outcome> {
+    const asked = create(path`wallet/topup/${method}`, form)
+    // A linked bank may take the money without a page.
+    const isLinked = method === 'maybank'
+    const { payment_id, payment_url = '' } = await latest(isLinked ? charging(asked) : asked)
+    return received(payment_id, isLinked && !payment_url ? undefined : openOutside(payment_url))
+  }
+
+  function launch(charge: Charge): Promise<Outcome> {
+    const url = formPath(charge.method)
+    if (url) return payOnForm(url, charge)
+    if (charge.method === 'wallet') return payFromWallet(charge)
+    if (charge.method === 'duitnow') return makeCode(charge)
+    return charge.method === 'tng_ap' || charge.card ? takeAtOnce(charge) : payOutside(charge)
+  }
+
+  /** Nothing while another payment is under way. */
+  async function pay(charge: Charge): Promise<Outcome | undefined> {
+    if (busy.value) return undefined
+    busy.value = true
+    const outcome = await launch(charge).catch(failed)
+    busy.value = outcome.kind === 'paid' || outcome.kind === 'unsure'
+    return outcome
+  }
+  return { busy, pay }
+}

@@ -1,0 +1,141 @@
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { dialogBoxes } from '@/helpers/dialogs'
+import { place } from '@/navigation'
+import Topup from './topup.vue'
+
+vi.mock('@/routes')
+enableAutoUnmount(afterEach)
+
+let replies: Record<string, object | number>
+let sent: string[]
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  dialogBoxes.length = 0
+  sent = []
+  replies = { 'wallet/bank-transfer': { credit: '12.00', total_unpaid_shipment: 35.5 } }
+  vi.stubGlobal('open', vi.fn())
+  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
+    const call = url.replace(/^.*\/api\//, '')
+    if (method === 'POST') sent.push(`${call} ${body as string}`)
+    const reply = replies[call] ?? { success: true, payment_id: 9, payment_url: 'https://pay.example/9' }
+    if (typeof reply === 'number') return new Response('', { status: reply })
+    return new Response(JSON.stringify(reply), { status: 'error' in reply ? 400 : 200 })
+  })
+})
+afterEach(() => void vi.useRealTimers())
+
+const told = () => dialogBoxes.at(-1)?.body
+const settle = (time = 0) => vi.advanceTimersByTimeAsync(time)
+const shipment = { id: 7, is_invoiced: 1, currency_code: 'MYR', is_donation: false, packages: [] }
+
+async function open(props: object = {}, bill: object = {}) {
+  replies['invoices/3/payment'] = { amount: 30, invoice: { id: 3, for: 'order' }, ...bill }
+  const page = mount(Topup, { props, attachTo: document.body })
+  await settle()
+  const text = () =>
+    page
+      .text()
+      .replace(/(?<=\d)(?=[A-Z])|(?<=[a-z])(?=MYR|Free)/g, ' ')
+      .replace(/\s+/g, ' ')
+  const pay = async () => {
+    await page.get('.save button').trigger('click')
+    await settle(10)
+  }
+  const choose = async (label: string) => {
+    await page.get('.method-row').trigger('click')
+    await settle()
+    const rows = [...document.querySelectorAll<HTMLElement>('#payment_method .method-row')]
+    rows.find((row) => row.textContent!.includes(label))!.click()
+    await settle(300)
+  }
+  return { page, text, pay, choose }
+}
+const pressOn = (sheet: string, text: string) =>
+  [...document.querySelectorAll<HTMLElement>(`#${sheet} button`)]
+    .find((button) => button.textContent!.includes(text))!
+    .click()
+
+test('an amount is keyed in sen; nothing is topped up without one', async () => {
+  const { page, text, pay } = await open()
+  expect(text()).toContain('Pay (MYR 20.00)')
+  const field = page.get<HTMLInputElement>('#topupValue')
+  const shown = []
+  for (const typed of ['20005', '1.2.3', '']) {
+    await field.setValue(typed)
+    shown.push([field.element.value, /Pay \(MYR ([\d.]+)/.exec(text())![1]])
+  }
+  expect(shown).toEqual([
+    ['20005', '200.05'],
+    ['1.23', '1.23'],
+    ['', '0.00'],
+  ])
+  await pay()
+  expect([sent, dialogBoxes.length]).toEqual([[], 0])
+  await page.get('.unpaid').trigger('click')
+  expect(text()).toContain('Pay (MYR 23.50)')
+})
+
+test('the wallet pays a bill whole, or takes its share off it', async () => {
+  const { text } = await open({ invoice_id: 3 })
+  expect(text()).toMatch(/Deduct Wallet Balance - MYR 12\.00 Total MYR 18\.00.*Pay \(MYR 18\.00\)/)
+  replies['wallet/bank-transfer'] = { credit: 50 }
+  const other = await open({ invoice_id: 3 })
+  expect(other.text()).toMatch(/My Wallet.*Transaction Fee Free ?Total MYR 30\.00/)
+  expect(other.text()).not.toContain('Deduct')
+})
+
+test('a share of the balance is not the whole bill: the wallet is refused', async () => {
+  replies['wallet/topup/fpx_bankList'] = { credit: 20, banks: {} }
+  replies['wallet/bank-transfer'] = { credit: 20 }
+  const { choose, text } = await open({ invoice_id: 3 })
+  expect(text()).toContain('Pay (MYR 10.00)')
+  await choose('My Wallet')
+  expect(told()).toContain('Insufficient balance')
+})
+
+test('a shipment is rounded up once; after a refusal the next try begins with what is owed', async () => {
+  replies['wallet/bank-transfer'] = { credit: 0 }
+  replies['wallet/topup/tng'] = { error: 'tng_fail' }
+  localStorage.setItem('payment_method', 'tng')
+  const { pay, text } = await open({ invoice_id: 3 }, { amount: 12.3, shipment })
+  await pay()
+  expect(sent).toEqual([])
+  pressOn('shipmentDonationModal', 'RM 0.20')
+  await settle(300)
+  expect(sent).toEqual(['wallet/topup/tng {"amount":12.5,"donation_amount":"0.20","invoice_id":3}'])
+  dialogBoxes.pop()!.okAction?.()
+  expect(text()).toContain('Pay (MYR 12.80)')
+  await pay()
+  expect(sent[1]).toBe('wallet/topup/tng {"amount":12.3,"invoice_id":3}')
+})
+
+test('a code that has run out is renewed once, unless the line is gone', async () => {
+  replies['wallet/topup/duitnow'] = { success: true, payment_id: 9, qr_code: 'https://pay.example/9' }
+  replies['wallet/topup/duitnow/9/status'] = 500
+  const { pay, choose } = await open()
+  await choose('DuitNow')
+  await pay()
+  await settle(75_000)
+  expect([sent.length, dialogBoxes.length]).toEqual([1, 0])
+  replies['wallet/topup/duitnow/9/status'] = { success: false }
+  await settle(10_000)
+  expect([sent.length, told()]).toEqual([2, expect.stringContaining('expired')])
+  await settle(80_000)
+  expect([sent.length, dialogBoxes.length]).toEqual([2, 2])
+  expect(document.querySelector('#duitnowModal')).toBeNull()
+})
+
+test('what can’t be loaded can’t be paid, but asked for again', async () => {
+  replies['invoices/3/payment'] = 500
+  const page = mount(Topup, { props: { invoice_id: 3 } })
+  await settle()
+  expect(page.find('.save').exists()).toBe(false)
+  replies['invoices/3/payment'] = { amount: 30, invoice: { id: 3 } }
+  await page.get('.try-again').trigger('click')
+  await settle()
+  expect(page.text()).toContain('Pay (MYR 18.00)')
+  expect(place.name).toBeUndefined()
+})
