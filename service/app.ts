@@ -5,6 +5,7 @@ import { addressCalls } from './addresses'
 import { chatCalls } from './chat'
 import { customerServiceCalls } from './customer-service'
 import { invoiceCalls } from './invoices'
+import { profileFormCalls } from './invoices/profile-form'
 import { linkCalls } from './links'
 import { localShipmentCalls } from './local-shipments'
 import { memberCalls } from './members'
@@ -46,6 +47,7 @@ app.route('/', paymentCalls)
 app.route('/posts', postCalls)
 app.route('/notifications', notificationCalls)
 app.route('/invoices', invoiceCalls)
+app.route('/account/einvoice', profileFormCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/', trackingCalls)
 app.route('/', couponCalls)

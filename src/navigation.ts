@@ -129,6 +129,8 @@ export const replace = (name: string, opening: Opening = {}) => go('replace', na
 /** Opens an address of the app, such as "/parcels?status=received". */
 export const openPath = async (path: string) => void (await router.push(path))
 export const goBack = () => router.back()
+/** Past the screen that led here, too. */
+export const goBackTwice = () => router.go(-2)
 
 /** What lies behind the current screen, by its place in the history. */
 const trail: string[] = []

@@ -6,18 +6,16 @@ import type { useAction } from './action'
 import { errorDialog } from './dialogs'
 
 /** Has an e-invoice sent to the member's address, after a question. */
-export function askForEInvoice(id: number, act: ReturnType<typeof useAction>['act']) {
+export function askForEInvoice(
+  id: number,
+  act: ReturnType<typeof useAction>['act'],
+  question = `${t('swal.text.send_email')} ${store.member.email}`,
+) {
   async function send() {
     const isSent = await act(() =>
       $http.post(path`invoices/${id}/send-einvoice-email`, {}).then(() => true as const),
     )
     if (isSent) errorDialog(t('swal.title.success'), t('swal.text.sent_email_success'), t('common.ok'))
   }
-  errorDialog(
-    t('swal.title.are_you_sure'),
-    `${t('swal.text.send_email')} ${store.member.email}`,
-    t('common.send'),
-    () => void send(),
-    t('common.cancel'),
-  )
+  errorDialog(t('swal.title.are_you_sure'), question, t('common.send'), () => void send(), t('common.cancel'))
 }

@@ -8,20 +8,12 @@ import { useLoading } from '@/helpers/loading'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
 import { t } from '@/i18n'
 import { labelChips, type AddressItem } from '@/records/address'
+import type { BillingProfile } from '@/records/billing-profile'
 
 interface AddressesAnswer extends PagedAnswer {
   addresses?: AddressItem[]
   /** How many addresses have each label. */
   address_label_counts?: Record<string, number>
-}
-
-/** A profile that invoices are made out to. */
-export interface Buyer {
-  id: number
-  name: string
-  tin_number?: string | null
-  id_number?: string | null
-  full_address?: string | null
 }
 
 /** The member's addresses, all or those with one label. */
@@ -41,7 +33,7 @@ export function useAddressBook() {
   })
   const buyers = reactive(
     useLoading(async () => {
-      const { einvoice_buyers } = await $http.get<{ einvoice_buyers?: Buyer[] }>('invoices/buyers')
+      const { einvoice_buyers } = await $http.get<{ einvoice_buyers?: BillingProfile[] }>('invoices/buyers')
       return einvoice_buyers ?? []
     }),
   )

@@ -1,0 +1,61 @@
+import { holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
+import { useAction } from '@/helpers/action'
+import { errorDialog, refusalText } from '@/helpers/dialogs'
+import { useForm } from '@/helpers/form'
+import { useLoading } from '@/helpers/loading'
+import { getMemberData } from '@/helpers/member'
+import { showRefusal } from '@/helpers/refusal'
+import { exists, t } from '@/i18n'
+import { goBackTwice, place } from '@/navigation'
+import { fromAddress, newProfile, type OfferedAddress } from '@/records/billing-profile'
+
+/** What the form offers to choose from: codes with their names. */
+interface Offered {
+  id_types: Partial<Record<'individual' | 'business', string[]>>
+  phone_codes: string[]
+  states: Record<string, string>
+  countries: Record<string, string>
+  billing_address?: OfferedAddress | null
+}
+
+export type ProfileFormState = ReturnType<typeof useProfileForm>
+
+/** A new billing profile, perhaps for a saved address. */
+export function useProfileForm() {
+  const address_id = place.query.address_id ? String(place.query.address_id) : null
+  const { form, errors, sending, send } = useForm(() => newProfile(address_id))
+
+  const offered = useLoading(async () => {
+    const answer = await holding($http.get<Offered>('account/einvoice'), 'id_types', 'countries')
+    if (answer.billing_address)
+      Object.assign(form, fromAddress(answer.billing_address, answer.phone_codes.map(String)))
+    return answer
+  })
+  void offered.load()
+
+  function tellRefusal(failure: ReadFailure) {
+    if (failure.fields) return showRefusal(failure)
+    const key = `einvoice.${failure.code}`
+    const text = failure.code && exists(key) ? t(key) : refusalText(failure.code)
+    errorDialog(t('dialog.title.error'), text, t('common.confirm'))
+  }
+
+  const { act } = useAction()
+
+  async function save() {
+    const isSaved = await send(
+      () => $http.post('account/einvoice', { ...form }).then(() => true),
+      tellRefusal,
+    )
+    if (!isSaved) return
+    const text = t('dialog.message.update', { type: t('einvoice.buyer') })
+    errorDialog(t('dialog.title.success'), text, t('common.confirm'), async () => {
+      // Behind this screen lies the address's own form, which is done with too.
+      if ((await act(getMemberData)) && address_id) goBackTwice()
+    })
+  }
+
+  return { form, errors, sending, save, offered }
+}
