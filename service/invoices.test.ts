@@ -27,3 +27,23 @@ test('whatever is paid has a bill and an e-invoice', async () => {
   const [document, ...others] = await documents(`limit=10&page=1&invoice=shipment&invoice_id=${id}`)
   expect([document!.invoiceable_id, others]).toEqual([id, []])
 })
+
+test('a debt is paid on the pay page, and its e-invoice is then on its way', async () => {
+  const debt = (await documents()).find(({ status, pay_id }) => status === 'unpaid' && pay_id)!
+  expect(await get(`invoices/${debt.pay_id}/payment`)).toMatchObject({
+    amount: Number(debt.total_price),
+    invoice: { invoiceable_type: 'App\\Models\\EInvoice', invoiceable: { id: debt.id } },
+  })
+  await call('POST', `invoices/${debt.pay_id}/payment`, {}, token)
+  expect((await documents()).find(({ id }) => id === debt.id)!.status).toBe('pending')
+})
+
+test('a default profile that is named again is the default no more', async () => {
+  const [{ id: buyer_id }] = (await get('invoices/buyers')).einvoice_buyers
+  const defaults = []
+  for (let turn = 0; turn < 2; turn++) {
+    await call('POST', 'account/einvoice/default', { buyer_id }, token)
+    defaults.push((await get('member')).member.einvoice_buyer_id)
+  }
+  expect(defaults).toEqual([buyer_id, null])
+})

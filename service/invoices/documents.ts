@@ -3,6 +3,7 @@ import type { BilledKind, EInvoice } from '../../src/records/einvoice'
 import type { Decimal } from '../../src/records/money'
 import { isEInvoiced } from '../../src/records/parcel-services'
 import { isDemo } from '../demo'
+import { localShipmentsOf } from '../local-shipments/store'
 import { daysAgo } from '../parcels/days'
 import { parcelsOf } from '../parcels/store'
 import { shipmentsOf } from '../shipments/store'
@@ -40,7 +41,7 @@ interface Charge {
 
 /** Everything that the member has paid since there are e-invoices. */
 function charges(memberId: string): Charge[] {
-  const shipments = shipmentsOf(memberId).all.map(
+  const shipments = [...shipmentsOf(memberId).all, ...localShipmentsOf(memberId)].map(
     ({ id, order_no, warehouse_id, currency_code, total_price, paid_at }): Charge => ({
       kind: 'shipment',
       id,

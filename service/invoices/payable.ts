@@ -3,6 +3,7 @@ import type { Invoice, InvoiceDetail } from '../../src/records/invoice'
 import type { Parcel } from '../../src/records/parcel'
 import type { Decimal } from '../../src/records/money'
 import type { Shipment } from '../../src/records/shipment'
+import { localShipmentsOf } from '../local-shipments/store'
 import { daysAgo } from '../parcels/days'
 import { describe } from '../parcels/describe'
 import { parcelsOf } from '../parcels/store'
@@ -98,7 +99,8 @@ const subscription = (c: Context): InvoiceDetail => ({
 
 /** An invoice that the member can pay, with all that it bills. E-invoices have numbers of their own. */
 export function findInvoice(c: Context, member: KnownMember, id: number): InvoiceDetail | undefined {
-  const shipment = shipmentsOf(member.id).all.find(({ invoice }) => invoice?.id === id)
+  const shipments = [...shipmentsOf(member.id).all, ...localShipmentsOf(member.id)]
+  const shipment = shipments.find(({ invoice }) => invoice?.id === id)
   const parcel = parcelsOf(member.id).all.find(isBilledBy(id))
   const order = shopOf(member.id).orders.find(({ invoice }) => invoice?.id === id)
   const document = documentsOf(member.id).find(({ pay_id }) => pay_id === id)

@@ -3,6 +3,7 @@ import type { Bill } from '../../src/records/bill'
 import { decimal, plainNumber } from '../../src/records/money'
 import type { Parcel } from '../../src/records/parcel'
 import type { StatementLine } from '../../src/records/statement'
+import { einvoiceBill } from '../invoices/bill'
 import { localShipmentBill } from '../local-shipments/bill'
 import { now } from '../parcels/days'
 import { describe } from '../parcels/describe'
@@ -28,7 +29,13 @@ export interface Payable {
 type Finder = (memberId: string, invoiceId: number) => Payable | undefined
 
 /** Each subject that sends invoices finds its own here. */
-export const finders: Finder[] = [findParcelService, findShipment, findDebitNote, localShipmentBill]
+export const finders: Finder[] = [
+  findParcelService,
+  findShipment,
+  findDebitNote,
+  localShipmentBill,
+  einvoiceBill,
+]
 
 export const findBill: Finder = (memberId, invoiceId) => {
   for (const find of finders) {

@@ -1,6 +1,7 @@
 import { twoDecimals } from '../../src/records/money'
 import type { StatementLine } from '../../src/records/statement'
 import { isDemo } from '../demo'
+import { documentFor } from '../invoices/documents'
 import { daysAgo } from '../parcels/days'
 import { warehousePhotos } from '../parcels/pictures'
 import { parcelsOf } from '../parcels/store'
@@ -55,13 +56,12 @@ function spendings(memberId: string): [days: number, spent: Entry, method: strin
   const stored = parcels.find(({ expired_parcel }) => expired_parcel)!
   const shipment = (nth: number): Entry => {
     const { id, order_no, total_price, warehouse_id } = shipments[nth]!
-    const einvoice =
-      nth % 3 ? {} : { einvoice_id: 870_000 + nth, einvoice: { id: 870_000 + nth, status: 'ready' } }
+    const einvoice = documentFor(memberId, 'shipment', id)
     return {
       record_type: 'shipment',
       record: { id, order_no, warehouse_id },
       out: twoDecimals(Number(total_price)),
-      ...einvoice,
+      ...(einvoice && { einvoice_id: einvoice.id, einvoice }),
     }
   }
   const service = (record_type: string, id: number, out: unknown): Entry => ({
