@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { ref, type Ref } from 'vue'
+import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { useLatest } from './while-here'
 
@@ -22,7 +23,8 @@ export interface Agent {
 export function useCustomerService() {
   const extension_status_list = ref<Agent[]>([])
   const crisp_status_list = ref<Agent[]>([])
-  const unread_message_count = ref(0)
+  /** Unknown until it is told. */
+  const unread_message_count = ref<number | null>(null)
 
   return {
     extension_status_list,
@@ -40,7 +42,8 @@ function fill<T>(state: Ref<T>, call: string, field: string) {
   const latest = useLatest()
   return async () => {
     try {
-      state.value = (await latest($http.get<Record<string, T>>(`customer-service/${call}`)))[field]!
+      const asked = $http.get<Record<string, T>>(`customer-service/${call}`)
+      state.value = (await latest(holding(asked, field)))[field]!
     } catch {
       // Without a line the last known status is the best one.
     }

@@ -4,6 +4,7 @@ import { open, place } from '@/navigation'
 import { store } from '@/store'
 import TabBar from './TabBar.vue'
 
+vi.mock('@/api/client', () => ({ $http: { get: async () => ({}) } }))
 vi.mock('@/navigation', () => ({ open: vi.fn(), place: { name: 'dashboard' } }))
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
