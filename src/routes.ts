@@ -109,7 +109,7 @@ export const screens: ScreenRow[] = [
   {
     path: '/parcels/submit-parcel-detail-page',
     name: 'submit-parcel-detail-page',
-    screen: soon,
+    screen: () => import('@/views/parcels/submit_parcel_detail_page.vue'),
     props: 'query',
   },
   { path: '/parcels/:id', name: 'parcels-detail', screen: () => import('@/views/parcels/detail.vue') },

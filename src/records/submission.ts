@@ -198,3 +198,22 @@ export const isInCatalogue = ({ id }: AddonChoice) => ![19, 20, 21, 34].includes
 
 /** In ringgit; the first is none. */
 export const donationAmounts = ['0.00', '0.20', '0.50', '1.00', '3.00', '5.00', '10.00']
+
+/** The parcels as the address of their screen carries them. A broken text holds none. */
+export function readParcels(text?: string): Parcel[] {
+  try {
+    const parcels: unknown = JSON.parse(text ?? '[]')
+    return Array.isArray(parcels) ? parcels.filter((parcel) => (parcel as Parcel | null)?.id) : []
+  } catch {
+    return []
+  }
+}
+
+/** Those in whose number every piece of the search stands. */
+export function findNumbers(parcels: Parcel[], search: string) {
+  const pieces = search.toLowerCase().split(' ')
+  return parcels.filter(({ track_no }) => {
+    const number = String(track_no).toLowerCase()
+    return pieces.every((piece) => number.includes(piece))
+  })
+}
