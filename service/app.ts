@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { accountCalls } from './account'
 import { addressCalls } from './addresses'
+import { calculatorCalls } from './calculator'
 import { chatCalls } from './chat'
 import { customerServiceCalls } from './customer-service'
 import { invoiceCalls } from './invoices'
@@ -49,6 +50,7 @@ app.route('/notifications', notificationCalls)
 app.route('/invoices', invoiceCalls)
 app.route('/account/einvoice', profileFormCalls)
 app.route('/shipments', shipmentCalls)
+app.route('/calculator', calculatorCalls)
 app.route('/', trackingCalls)
 app.route('/', couponCalls)
 app.route('/shops', shopCalls)

@@ -223,7 +223,11 @@ export const screens: ScreenRow[] = [
     name: 'user-profile',
     screen: () => import('@/views/profile/user_profile.vue'),
   },
-  { path: '/shipping-fee-calculator', name: 'shipping-fee-calculator', screen: soon },
+  {
+    path: '/shipping-fee-calculator',
+    name: 'shipping-fee-calculator',
+    screen: () => import('@/views/shipping-fee-calculator/index.vue'),
+  },
   { path: '/job-application', name: 'job-application', screen: soon },
   { path: '/job-application-form', name: 'job-application-form', screen: soon },
   { path: '/job-application-history', name: 'job-application-history', screen: soon },
