@@ -47,6 +47,12 @@ test('what is bought leaves the cart as one order, once', async () => {
 
   const [order] = (await ask('GET', '/orders?page=1')).body.orders as ShopOrder[]
   expect(order).toMatchObject({ status: 'unpaid', invoice: { id: placed.body.invoice_id }, total_pay: null })
+
+  await call('POST', '-/member', { credit: 5000 }, token)
+  const paid = await call('POST', `invoices/${placed.body.invoice_id}/payment`, {}, token)
+  expect(paid.body.success).toBe(true)
+  const { body: shown } = await ask('GET', `/orders/${order!.order_no}`)
+  expect(shown.order).toMatchObject({ status: 'assigned', balance: 0, is_paid: true })
 })
 
 test('the wholesale platform sells from two pieces on', async () => {

@@ -195,12 +195,16 @@ export const screens: ScreenRow[] = [
   { path: '/profile/lumora-pro', name: 'lumora-pro', screen: soon },
   { path: '/mercato', name: 'mercato', screen: () => import('@/views/mercato/index.vue') },
   { path: '/mercato/detail', name: 'mercato-detail', screen: () => import('@/views/mercato/detail.vue') },
-  { path: '/mercato/order', name: 'mercato-order', screen: soon },
-  { path: '/mercato/order/:order_no([^/]+)', name: 'order-detail', screen: soon },
+  { path: '/mercato/order', name: 'mercato-order', screen: () => import('@/views/mercato/order.vue') },
+  {
+    path: '/mercato/order/:order_no([^/]+)',
+    name: 'order-detail',
+    screen: () => import('@/views/mercato/order_details.vue'),
+  },
   {
     path: '/mercato/order/:order_no(order-tracking)',
     name: 'order-tracking',
-    screen: soon,
+    screen: () => import('@/views/mercato/order_tracking.vue'),
     fixed: { order_no: 'order-tracking' },
   },
   {

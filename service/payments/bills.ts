@@ -10,6 +10,7 @@ import { describe } from '../parcels/describe'
 import { parcelsOf } from '../parcels/store'
 import { pay } from '../shipments/charges'
 import { shipmentsOf } from '../shipments/store'
+import { shopOrderBill } from '../shop/bill'
 import { say } from '../state'
 
 /** An invoice that the pay page can pay. */
@@ -35,6 +36,7 @@ export const finders: Finder[] = [
   findDebitNote,
   localShipmentBill,
   einvoiceBill,
+  shopOrderBill,
 ]
 
 export const findBill: Finder = (memberId, invoiceId) => {

@@ -57,7 +57,7 @@ export function makeOrder(
   const isPaid = Boolean(fields.paid_at)
   return {
     id,
-    order_no: `MS${fields.created_at!.slice(2, 10).replaceAll('-', '')}${id % 10_000}`,
+    order_no: `MS${fields.created_at!.slice(2, 10).replaceAll('-', '')}${String(id % 10_000).padStart(4, '0')}`,
     exception: null,
     shipping_freight: '1',
     rate: String(exchangeRate),

@@ -10,7 +10,7 @@ export interface Shipment {
   /** 5 is the local one: a shipment from there is a local shipment. */
   warehouse_id?: number
   /** Rows of a list come without it. */
-  warehouse?: { name_locale?: string } | null
+  warehouse?: { name?: string; name_locale?: string } | null
   courier_id?: number | null
   courier?: ShipmentCourier | null
   status?: ShipmentStatus

@@ -1,0 +1,51 @@
+import type { ParcelSheet } from '@/components/Parcel/sheets'
+import { t } from '@/i18n'
+import { decimal } from '@/records/money'
+import { isPendingClaim, type Parcel } from '@/records/parcel'
+import { isMarketplaceOrderNumber } from '@/records/parcel-number'
+import { checkingState, woodState } from '@/records/parcel-services'
+
+export interface ParcelBadge {
+  text: string
+  colour: string
+  icon?: string
+  /** What a tap opens; else it opens the parcel. */
+  sheet?: ParcelSheet
+}
+
+const stateColours = { done: 'chip-green', in_progress: 'chip-orange', unpaid: 'chip-red' }
+
+/** What is special about one of an order's parcels. */
+export function parcelBadges(parcel: Parcel): ParcelBadge[] {
+  const { parcel_photo: photo, parcel_wood: wood } = parcel
+  const badges: (ParcelBadge | false | null | undefined)[] = [
+    Boolean(parcel.is_sensitive) && { text: t('parcels.sensitive'), colour: 'chip-red' },
+    decimal(parcel.request_pay_amount) !== 0 && { text: t('parcels.request_pay'), colour: 'chip-red' },
+    parcel.freight === 'sea' && {
+      text: t('parcels.freight.sea'),
+      icon: 'fas fa-ship',
+      colour: 'chip-blue',
+    },
+    photo && {
+      text: t(`parcels.photos.statuses.${photo.status}`),
+      icon: 'fas fa-camera',
+      colour: stateColours[checkingState(photo)],
+      sheet: 'photos',
+    },
+    wood && {
+      text: t(`parcels.woods.statuses.${wood.status}`),
+      icon: 'fas fa-box-open',
+      colour: stateColours[woodState(wood)],
+      sheet: 'woods',
+    },
+    isPendingClaim(parcel) && { text: t('parcels.ai_identify.ai_identified'), colour: 'chip-green' },
+    Boolean(parcel.products?.length) && {
+      text: t('parcels.product'),
+      icon: 'fas fa-box',
+      colour: 'chip-blue',
+      sheet: 'products',
+    },
+    isMarketplaceOrderNumber(parcel) && { text: t('common.invalid_track_no'), colour: 'chip-red' },
+  ]
+  return badges.filter((badge) => !!badge)
+}
