@@ -3,7 +3,7 @@ import { path } from '@/api/path'
 import { t } from '@/i18n'
 import { store } from '@/store'
 import type { useAction } from './action'
-import { errorDialog } from './dialogs'
+import { errorDialog, tellReason } from './dialogs'
 
 /** Has an e-invoice sent to the member's address, after a question. */
 export function askForEInvoice(
@@ -12,8 +12,9 @@ export function askForEInvoice(
   question = `${t('swal.text.send_email')} ${store.member.email}`,
 ) {
   async function send() {
-    const isSent = await act(() =>
-      $http.post(path`invoices/${id}/send-einvoice-email`, {}).then(() => true as const),
+    const isSent = await act(
+      () => $http.post(path`invoices/${id}/send-einvoice-email`, {}).then(() => true as const),
+      (failure) => tellReason(failure, t('common.ok')),
     )
     if (isSent) errorDialog(t('swal.title.success'), t('swal.text.sent_email_success'), t('common.ok'))
   }

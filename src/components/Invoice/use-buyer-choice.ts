@@ -1,7 +1,7 @@
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
-import { errorDialog } from '@/helpers/dialogs'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { getMemberData } from '@/helpers/member'
 import { t } from '@/i18n'
 import { goBack } from '@/navigation'
@@ -41,7 +41,11 @@ export function useBuyerChoice(purpose: BuyerPurpose, update: () => void) {
 
   /** Sends, tells of the success, and goes on with the renewed member. */
   async function change(request: () => Promise<unknown>, success: string, goOn: () => void) {
-    if (!(await act(() => request().then(() => true)))) return
+    const isDone = await act(
+      () => request().then(() => true),
+      (failure) => tellReason(failure, t('common.ok')),
+    )
+    if (!isDone) return
     errorDialog(t('swal.title.completed'), success, t('common.ok'), async () => {
       if (await act(getMemberData)) goOn()
     })

@@ -74,7 +74,7 @@ test('the invoice on show is sent by e-mail, after a question and once at a time
   expect(shownDialog()).toContain('Are you sure?')
   await press('ok')
   expect($http.post).toHaveBeenCalledWith('invoices/7/send-email', {})
-  expect(shownDialog()?.[0]).toBe('Oops...')
+  expect(shownDialog()).toEqual(['Oops...', expect.any(String), 'Ok'])
 
   let answer!: (value: object) => void
   vi.mocked($http.post).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
