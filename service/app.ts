@@ -17,6 +17,7 @@ import { profileCalls } from './profile'
 import { paymentCalls } from './payments'
 import { postCalls } from './posts'
 import { registerCalls } from './register'
+import { rewardCalls } from './rewards'
 import { shipmentCalls } from './shipments'
 import { couponCalls } from './shipments/coupons'
 import { trackingCalls } from './shipments/tracking'
@@ -53,6 +54,7 @@ app.route('/shipments', shipmentCalls)
 app.route('/calculator', calculatorCalls)
 app.route('/', trackingCalls)
 app.route('/', couponCalls)
+app.route('/', rewardCalls)
 app.route('/shops', shopCalls)
 app.route('/local-shipments', localShipmentCalls)
 app.route('/tickets', ticketCalls)

@@ -68,7 +68,9 @@ const asAddress = (svg: string) => `data:image/svg+xml,${encodeURIComponent(svg.
 export function picture(number: number, text = '', width = 640, height = 480): string {
   const [ground, near, far, bright] = palettes[number % palettes.length]!
   const scene = scenes[Math.floor(number / 5) % scenes.length]!(near, far, bright)
-  const scale = text ? height / 180 : Math.max(width / 240, height / 180)
+  // A banner shows the whole scene, other shapes are filled with it.
+  const isBanner = width > height * 2
+  const scale = isBanner ? height / 180 : Math.max(width / 240, height / 180)
   const left = text ? width - 240 * scale : (width - 240 * scale) / 2
   const top = height - 180 * scale
   const words = `<text x="${height / 5}" y="${height / 2}" dominant-baseline="central" font-family="sans-serif" font-weight="700" font-size="${height / 5.5}" fill="${near}">${text}</text>`

@@ -6,7 +6,7 @@ import { accountBanks } from './banks'
 
 let lastId = 947_000
 
-const accountsOf = perMember((member): BankAccount[] =>
+export const accountsOf = perMember((member): BankAccount[] =>
   isDemo(member)
     ? [account('Maybank', '114012345678', 'TAN MEI LING'), account('CIMB Bank', '7012345678', 'TAN MEI LING')]
     : [],

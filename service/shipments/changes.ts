@@ -66,7 +66,7 @@ changeCalls.post('/buyer', async (c) => {
   return c.json({ success: true })
 })
 
-changeCalls.post('/apply-:kind{discount|coupon}', async (c) => {
+changeCalls.post('/:kind{apply-(?:discount|coupon)}', async (c) => {
   const { shipment, member } = c.var
   const { code, coupon_id } = await sent<{ code: string; coupon_id: number }>(c)
   const coupons = couponsOf(member.id)

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import type { Coupon } from '../../src/records/coupon'
 import { isDemo } from '../demo'
-import { dayFromNow, perMember, say, type SignedIn, signedIn } from '../state'
+import { dayFromNow, type KnownMember, perMember, say, type SignedIn, signedIn } from '../state'
 
 type Texts = [english: string, chinese: string]
 type KeptCoupon = Omit<Coupon, 'discount'> & {
@@ -53,7 +53,54 @@ const told = (c: Context, { id, discount_id, expires_at, value, name, descriptio
   discount: { type: 'fixed_amount', value, name: say(c, ...name), description: say(c, ...description) },
 })
 
+let lastId = 910
+
+/** What was redeemed, exchanged or claimed: good for a month on the next shipment. */
+export function keepCoupon(
+  member: KnownMember,
+  { value, name, ...coupon }: Pick<KeptCoupon, 'discount_id' | 'value' | 'minimum'> & { name?: Texts },
+) {
+  const amount = Number(value)
+  couponsOf(member.id).unshift({
+    id: ++lastId,
+    expires_at: dayFromNow(30),
+    value,
+    name: name ?? [`RM ${amount} off shipping`, `运费减免 RM ${amount}`],
+    description: ['For your next shipment.', '可用于下一张运单。'],
+    ...coupon,
+  })
+}
+
+/** Those that are gone: used ones, and ones that ended unused. */
+const goneOf = perMember((member) => {
+  const gone = (count: number, id: number, days: number): KeptCoupon[] =>
+    Array.from({ length: isDemo(member) ? count : 0 }, (_, nth) => ({
+      id: id + nth,
+      discount_id: [12, 271, 273][nth % 3]!,
+      expires_at: dayFromNow(-days - nth * 9),
+      value: ['5.00', '8.00', '20.00'][nth % 3]!,
+      minimum: 0,
+      name: [`RM ${[5, 8, 20][nth % 3]} off shipping`, `运费减免 RM ${[5, 8, 20][nth % 3]}`],
+      description: ['For sea freight.', '海运可用。'],
+    }))
+  return { used: gone(13, 930, 12), expired: gone(4, 950, 3) }
+})
+
+const pageLength = 10
+
 export const couponCalls = new Hono<SignedIn>()
+
+/** The wallet: codes to be typed are no part of it. */
+couponCalls.get('/coupons', signedIn, (c) => {
+  const { id } = c.var.member
+  const own = couponsOf(id).filter((coupon) => typeof coupon.id === 'number')
+  const isEnding = ({ expires_at }: KeptCoupon) => Boolean(expires_at && expires_at < dayFromNow(21))
+  const lists: Record<string, KeptCoupon[]> = { latest: own, expiring: own.filter(isEnding), ...goneOf(id) }
+  const all = lists[c.req.query('type') ?? ''] ?? []
+  const start = (Number(c.req.query('page') ?? 1) - 1) * pageLength
+  const data = all.slice(start, start + pageLength).map((coupon) => told(c, coupon))
+  return c.json({ coupons: { data }, end: data.length === 0, halfEnd: start + pageLength >= all.length })
+})
 couponCalls.get('/available-coupons', signedIn, (c) =>
   c.json({ coupons: couponsOf(c.var.member.id).map((coupon) => told(c, coupon)) }),
 )

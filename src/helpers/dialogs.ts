@@ -30,9 +30,12 @@ export function errorDialog(
   dialogBoxes.push({ number: ++lastNumber, title, body, okText, okAction, cancelText, cancelAction })
 }
 
-/** The text for a refusal's code; one that is missing or unknown is the system's error. */
-export const refusalText = (code?: string, values: Record<string, unknown> = {}) =>
-  t(code && exists(`swal.text.${code}`) ? `swal.text.${code}` : 'swal.text.system_error', values)
+/** The text for a refusal's code among those of a group; one that is missing or unknown is the system's error. */
+export const codeText = (texts: string, code?: string, values: Record<string, unknown> = {}) =>
+  t(code && exists(`${texts}.${code}`) ? `${texts}.${code}` : 'swal.text.system_error', values)
+
+export const refusalText = (code?: string, values?: Record<string, unknown>) =>
+  codeText('swal.text', code, values)
 
 /** For a failure that says nothing the member could act on. */
 export const systemErrorDialog = () => errorDialog(t('swal.title.oops'), refusalText(), t('common.ok'))

@@ -3,6 +3,8 @@ import { onBeforeUnmount, onMounted, watch, type ShallowRef } from 'vue'
 interface Growing {
   busy: boolean
   failed: boolean
+  /** Nothing is there yet, and may be by the next scroll. */
+  resting?: boolean
   next(): unknown
 }
 
@@ -24,12 +26,14 @@ export function useNearEnd(
     if (foot.value) watcher.observe(foot.value)
   }
 
+  const waitsForScroll = () => list().failed || list().resting
+
   let lastMove = 0
   /** Each new movement of the thumb asks once. */
   function lookAfterFailure({ timeStamp }: Event) {
     const isNewMove = timeStamp - lastMove > 150
     lastMove = timeStamp
-    if (isNewMove && list().failed && !list().busy) look()
+    if (isNewMove && waitsForScroll() && !list().busy) look()
   }
 
   onMounted(() => {
@@ -42,10 +46,10 @@ export function useNearEnd(
     removeEventListener('scroll', lookAfterFailure, { capture: true })
   })
 
-  // After a failure the member's next scroll asks, not the list by itself.
+  // Then the member's next scroll asks, not the list by itself.
   watch(
     () => list().busy,
-    (busy) => busy || (list().failed ? watcher.disconnect() : look()),
+    (busy) => busy || (waitsForScroll() ? watcher.disconnect() : look()),
     { flush: 'post' },
   )
   return look

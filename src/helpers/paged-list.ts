@@ -18,6 +18,8 @@ interface PagedListOptions<Row, Answer extends PagedAnswer> {
   rowKey: (row: Row) => string | number
   /** Whether `halfEnd` on the very first page already ends the list; some lists ask for page 2 all the same. */
   halfEnd?: 'at-once' | 'after-first-page'
+  /** A first page past the end leaves the list open: the member's next scroll asks for it again. */
+  staysOpen?: boolean
   /** Whether the next page is wanted at once. */
   goesOn?: (answer: Answer, nextPage: number) => boolean
   /**
@@ -40,6 +42,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   const refreshing = ref(false)
   /** The page that should follow is missing. */
   const failed = ref(false)
+  /** Nothing is there yet, and something may be by the next scroll. */
+  const resting = ref(false)
   /** Some rows are those from before the latest refresh. */
   const refreshFailed = ref(false)
 
@@ -82,6 +86,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     pageLength = 0
     busy.value = true
     failed.value = false
+    resting.value = false
     if (isRenewal) refreshFailed.value = false
     try {
       for (let isWanted = true; isWanted;) {
@@ -89,6 +94,10 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         const answer = await latest(options.load(next))
         all = all.filter((row) => !gone.has(rowKey(row)))
         let isOver = Boolean(answer.end)
+        if (isOver && next === 1 && options.staysOpen) {
+          isOver = false
+          resting.value = true
+        }
         if (!answer.end) {
           const received = newRows(answer, all)
           all = [...all, ...received]
@@ -103,7 +112,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
           next = Math.max(next - 2, 1)
           isOver = false
         }
-        isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver
+        isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver && !resting.value
         if (isRenewal && isWanted) rows.value = [...all, ...notRenewed(all)]
         else [rows.value, page.value, end.value] = [all, next, isOver]
         await options.answered?.(answer)
@@ -161,6 +170,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     busy,
     refreshing,
     failed,
+    resting,
     refreshFailed,
     rowKey,
     /** For `LongList`. */

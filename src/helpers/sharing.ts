@@ -9,3 +9,7 @@ export function socialSharing(link?: string | null, text?: string | null) {
     url: link,
   }).catch(() => {})
 }
+
+/** Offers a text that holds its link already. */
+export const shareText = (text: string) =>
+  void share({ dialogTitle: 'You can also share to', text }).catch(() => {})

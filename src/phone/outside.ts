@@ -25,4 +25,4 @@ export async function openOutside(url: string): Promise<void> {
 }
 
 /** The phone's share sheet. */
-export const share = (what: { dialogTitle: string; text?: string; url: string }) => Share.share(what)
+export const share = (what: { dialogTitle: string; text?: string; url?: string }) => Share.share(what)

@@ -1,4 +1,5 @@
-import type { Decimal } from './money'
+import dayjs from 'dayjs'
+import { decimal, type Decimal } from './money'
 
 export interface Discount {
   id?: number
@@ -24,3 +25,11 @@ export function couponPicture({ discount_id }: Pick<Coupon, 'discount_id'>) {
 }
 
 export const isFixed = ({ type }: Discount) => Boolean(type?.includes('fixed'))
+
+/** The last day, or nothing for a coupon that never ends. */
+export const couponValidity = (expires_at?: string | null) =>
+  expires_at ? dayjs(expires_at).format('YYYY-MM-DD') : undefined
+
+/** A discount's price in coins: a hundred for each ringgit, and two of them cost a little more. */
+export const coinPrice = ({ id, value }: Discount) =>
+  Math.round(decimal(value) * 100) + ([198, 199].includes(id ?? 0) ? 100 : 0)

@@ -1,0 +1,14 @@
+import { Hono } from 'hono'
+import { cashbackCalls } from './cashback'
+import { clubCalls } from './clubs'
+import { coinCalls } from './coins'
+import { merchantCalls } from './merchants'
+import { referralCalls } from './referrals'
+
+/** What looking in, buying, sharing and belonging bring. */
+export const rewardCalls = new Hono()
+  .route('/coins', coinCalls)
+  .route('/cashbacks', cashbackCalls)
+  .route('/clubs', clubCalls)
+  .route('/', merchantCalls)
+  .route('/', referralCalls)

@@ -1,0 +1,60 @@
+import { ref } from 'vue'
+import { $http } from '@/api/client'
+import { query } from '@/api/path'
+import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
+import { usePausedSearch } from '@/helpers/paused-search'
+import type { CashbackExchange, CashbackItem, CashbackOrder } from '@/records/cashback'
+import type { Decimal } from '@/records/money'
+
+export const categories = [
+  { name: 'cashback', icon: 'fas fa-hand-holding-dollar' },
+  { name: 'record', icon: 'fas fa-receipt' },
+  { name: 'history', icon: 'fas fa-clock-rotate-left' },
+  { name: 'transaction', icon: 'fas fa-ticket' },
+] as const
+export type Category = (typeof categories)[number]['name']
+
+export type CashbackRow = CashbackOrder & CashbackItem & CashbackExchange
+
+export interface Statistics {
+  total_commission: Decimal
+  total_commission_all: Decimal
+  data?: { total_commission_item?: number; total_commission_pending?: Decimal }
+}
+
+interface CashbackAnswer extends PagedAnswer, Statistics {
+  cashbacks?: CashbackRow[]
+  balance: Decimal
+  /** The answer carries the statistics. */
+  cashback?: unknown
+}
+
+/** The cashback home's tabs, fed by one list. The first two show its first page alone. */
+export function useCashback() {
+  const currentCategory = ref<Category>('cashback')
+  const balance = ref<Decimal>(0)
+  const statistics = ref<Statistics>({ total_commission: 0, total_commission_all: 0 })
+  const { searchinput, search } = usePausedSearch(() => list.restart())
+
+  const list = usePagedList<CashbackRow, CashbackAnswer>({
+    load: (page) =>
+      $http.get(`cashbacks${query({ page, category: currentCategory.value, search: searchinput.value })}`),
+    rows: ({ cashbacks }) => cashbacks,
+    rowKey: ({ id }) => id,
+    halfEnd: 'after-first-page',
+    answered(answer) {
+      balance.value = answer.balance
+      if (!answer.cashback) return
+      const { data, total_commission, total_commission_all } = answer
+      statistics.value = { data, total_commission, total_commission_all }
+    },
+  })
+
+  function getCashback(category: Category) {
+    if (list.busy || category === currentCategory.value) return
+    currentCategory.value = category
+    void list.restart()
+  }
+  void list.next()
+  return { list, currentCategory, balance, statistics, search, getCashback }
+}

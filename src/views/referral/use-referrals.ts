@@ -1,0 +1,90 @@
+import { computed, ref, shallowRef } from 'vue'
+import { $http } from '@/api/client'
+import { query } from '@/api/path'
+import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
+import { usePausedSearch } from '@/helpers/paused-search'
+import { place } from '@/navigation'
+import {
+  noReferrals,
+  type CommissionEntry,
+  type CommissionWithdrawal,
+  type PlatformNames,
+  type ReferralSummary,
+  type ReferredFriend,
+  type ShareProof,
+} from '@/records/referral'
+
+export const categories = [
+  { name: 'home', icon: 'fas fa-house' },
+  { name: 'share', icon: 'fas fa-share-nodes' },
+  { name: 'friend', icon: 'fas fa-user-group' },
+  { name: 'commission', icon: 'fas fa-sack-dollar' },
+  { name: 'withdraw', icon: 'fas fa-building-columns' },
+] as const
+export type Category = (typeof categories)[number]['name']
+
+export type ReferralRow = ReferredFriend & CommissionEntry & ShareProof & CommissionWithdrawal
+
+type ReferralsAnswer = PagedAnswer &
+  Partial<ReferralSummary> & {
+    referrals?: ReferralRow[]
+    /** The answer tells how the member stands. */
+    home?: unknown
+    member_detail?: PlatformNames | null
+  }
+
+/** The referral programme's tabs, fed by one list. The first two show its first page alone. */
+export function useReferrals() {
+  const asked = categories.find(({ name }) => name === place.params.category)?.name
+  const currentCategory = ref<Category>(asked ?? 'home')
+  const summary = shallowRef<ReferralSummary>(noReferrals)
+  const member_detail = shallowRef<PlatformNames | null>()
+  const type = ref<string>()
+  const { searchinput, search } = usePausedSearch(() => list.restart())
+
+  const list = usePagedList<ReferralRow, ReferralsAnswer>({
+    load: (page) =>
+      $http.get(
+        `referrals${query({
+          page,
+          category: currentCategory.value,
+          search: searchinput.value,
+          type: type.value,
+        })}`,
+      ),
+    rows: ({ referrals }) => referrals,
+    rowKey: ({ id }) => id,
+    halfEnd: 'after-first-page',
+    answered(answer) {
+      if (answer.home) summary.value = { ...noReferrals, ...answer } as ReferralSummary
+      member_detail.value = answer.member_detail
+    },
+  })
+  void list.next()
+
+  function getReferral(category: Category) {
+    if (list.busy || category === currentCategory.value) return
+    currentCategory.value = category
+    void list.restart()
+  }
+
+  function filter(chosen?: string) {
+    type.value = chosen
+    void list.restart()
+  }
+
+  const isFiltered = computed(() => ['share', 'withdraw'].includes(currentCategory.value))
+  const isSearched = computed(() => ['friend', 'commission'].includes(currentCategory.value))
+  return {
+    list,
+    currentCategory,
+    summary,
+    member_detail,
+    type,
+    isFiltered,
+    isSearched,
+    search,
+    filter,
+    getReferral,
+  }
+}
