@@ -53,6 +53,8 @@ export function makeLocalShipment({
       {
         id: id * 10,
         track_no,
+        weight: twoDecimals(decimal(weight)),
+        volumetric: twoDecimals(volumetric),
         charged_weight: twoDecimals(charged),
         total_price: price,
         latest_tracking: null,

@@ -49,14 +49,8 @@ const delivered: Fate = (shipment, days) => {
 const paidAt =
   (at: string): Fate =>
   (shipment, days) => {
-    payAll(shipment, at)
     delivered(shipment, days)
-    Object.assign(shipment, {
-      created_at: at,
-      dispatched_at: at,
-      delivered_at: at,
-      total_pay: shipment.total_price,
-    })
+    Object.assign(shipment, { created_at: at, paid_at: at, dispatched_at: at, delivered_at: at })
     if (shipment.pickup_at) shipment.pickup_at = at
     tell(shipment, 'Delivered 已签收', at)
   }
