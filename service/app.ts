@@ -4,6 +4,7 @@ import { accountCalls } from './account'
 import { addressCalls } from './addresses'
 import { calculatorCalls } from './calculator'
 import { chatCalls } from './chat'
+import { directDeliveryCalls } from './direct-delivery'
 import { customerServiceCalls } from './customer-service'
 import { invoiceCalls } from './invoices'
 import { profileFormCalls } from './invoices/profile-form'
@@ -52,6 +53,7 @@ app.route('/invoices', invoiceCalls)
 app.route('/account/einvoice', profileFormCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/calculator', calculatorCalls)
+app.route('/', directDeliveryCalls)
 app.route('/', trackingCalls)
 app.route('/', couponCalls)
 app.route('/', rewardCalls)

@@ -141,7 +141,11 @@ export const screens: ScreenRow[] = [
     props: 'query',
   },
   { path: '/parcels/:id', name: 'parcels-detail', screen: () => import('@/views/parcels/detail.vue') },
-  { path: '/parcels/:id/direct-delivery/:type', name: 'direct-delivery-form', screen: soon },
+  {
+    path: '/parcels/:id/direct-delivery/:type',
+    name: 'direct-delivery-form',
+    screen: () => import('@/views/parcels/direct_delivery_form.vue'),
+  },
   { path: '/notifications', name: 'notification', screen: () => import('@/views/notification/index.vue') },
   { path: '/profile', name: 'profile', screen: () => import('@/views/profile/index.vue') },
   { path: '/about-us', name: 'about-us', screen: () => import('@/views/profile/about_us.vue') },
