@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import {
   createRouter,
   createWebHashHistory,
@@ -32,6 +32,19 @@ const firstScreens = ['splash', 'login']
 router.beforeResolve(async (to) => {
   if (!firstScreens.includes(String(to.name))) await loadAllTexts().catch(() => {})
 })
+
+type Holder = (to: string) => boolean
+const holders = new Set<Holder>()
+router.beforeEach((to) => ![...holders].some((holdsBack) => holdsBack(String(to.name))))
+
+/**
+ * For a screen that asks before it's left, by whatever way: told the next screen's name, it says whether the member
+ * stays for now. Ends with the screen.
+ */
+export function holdBack(holder: Holder) {
+  holders.add(holder)
+  onScopeDispose(() => holders.delete(holder))
+}
 
 type Params = Record<string, unknown>
 

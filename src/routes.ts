@@ -276,8 +276,12 @@ export const screens: ScreenRow[] = [
   { path: '/profile/whatsapp-verify', name: 'whatsapp-verify', screen: soon },
   { path: '/profile/join-us', name: 'join-us', screen: soon },
   { path: '/setting', name: 'setting', screen: () => import('@/views/setting/index.vue') },
-  { path: '/mercato/checkout', name: 'checkout', screen: soon },
-  { path: '/mercato/mercato-payment-method', name: 'mercato-payment-method', screen: soon },
+  { path: '/mercato/checkout', name: 'checkout', screen: () => import('@/views/mercato/checkout.vue') },
+  {
+    path: '/mercato/mercato-payment-method',
+    name: 'mercato-payment-method',
+    screen: () => import('@/views/mercato/payment_method.vue'),
+  },
   {
     path: '/profile/user-profile',
     name: 'user-profile',

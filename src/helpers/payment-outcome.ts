@@ -11,8 +11,11 @@ import type { Outcome } from './payment'
 
 const toWallet = () => void replace('wallet')
 
-/** Tells the member what came of a payment that ends without a receipt, and leads on. */
-export function usePaymentOutcome() {
+/**
+ * Tells the member what came of a payment that ends without a receipt, and leads on. The payment stays behind the
+ * screen that links an account, so that the way back leads to it; with `isOver` there is no way back.
+ */
+export function usePaymentOutcome({ isOver = false } = {}) {
   const { act } = useAction()
   const page = useInsidePage()
 
@@ -39,7 +42,6 @@ export function usePaymentOutcome() {
     else errorDialog(t('swal.title.oops'), code, t('common.ok'))
   }
 
-  /** The payment stays behind the screen that it opens, so that the way back leads to it. */
   function offerToLink(account: 'tng' | 'maybank') {
     const [key, text] =
       account === 'tng' ? ['toggleTng', 'tng_not_exist'] : ['toggleMaybank', 'm2u_not_exist']
@@ -49,7 +51,7 @@ export function usePaymentOutcome() {
       t('common.confirm'),
       () => {
         localStorage.setItem(key, 'true')
-        void open('my-cards')
+        void (isOver ? replace : open)('my-cards')
       },
       t('common.cancel'),
     )

@@ -1,0 +1,117 @@
+import { computed, ref, shallowRef } from 'vue'
+import { holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import { isRefusal, readFailure } from '@/api/failure'
+import { errorDialog, refusalText, systemErrorDialog } from '@/helpers/dialogs'
+import { rememberedMethod } from '@/helpers/remembered-method'
+import { useLatest } from '@/helpers/while-here'
+import { exists, t } from '@/i18n'
+import { place, replace } from '@/navigation'
+import type { AddressItem } from '@/records/address'
+import { checkoutTotals, freights, type Checkout, type Freight } from '@/records/checkout'
+import { decimal, plainNumber } from '@/records/money'
+import { isBank, transactionFee, type PaymentMethod } from '@/records/payment'
+
+interface HandedOver {
+  cids?: number[] | ''
+  quantity?: Record<string, number> | ''
+}
+
+/** The lines outlast a trip to another screen, which the parameters don't. */
+const key = 'mercato-checkout'
+function handedOver(): HandedOver {
+  const { cids, quantity } = place.params as HandedOver
+  if (cids || quantity) return { cids: cids ?? '', quantity: quantity ?? '' }
+  try {
+    return (JSON.parse(localStorage.getItem(key) ?? '{}') ?? {}) as HandedOver
+  } catch {
+    return {}
+  }
+}
+
+/** A refusal's text, which may name the product and its least quantity. */
+export function tellProblem(
+  cause: unknown,
+  titleOf: (code: string) => string,
+  then?: (code: string) => unknown,
+) {
+  const failure = readFailure(cause)
+  if (!isRefusal(failure)) return systemErrorDialog()
+  const { code = '', body } = failure
+  const { product_name = '', min = '' } = body as Record<string, string>
+  const text = exists(`swal.text.${code}`) ? t(`swal.text.${code}`, { product_name, min }) : refusalText(code)
+  errorDialog(t(titleOf(code)), text, t('common.confirm'), () => then?.(code))
+}
+
+export type CheckoutOnShow = ReturnType<typeof useCheckout>
+
+/** What is to be bought, how it's sent and checked, and what that comes to. */
+export function useCheckout() {
+  const latest = useLatest()
+  const lines = handedOver()
+  const checkout = shallowRef<Checkout>()
+  const failed = ref(false)
+
+  const address = shallowRef<AddressItem>()
+  const freight = shallowRef<Freight>(freights[0])
+  /** Lines whose goods are inspected, and the extra packaging. */
+  const checked = ref<number[]>([])
+  const packaging = ref<string[]>([])
+  const method = ref<PaymentMethod>()
+
+  const totals = computed(() =>
+    checkout.value
+      ? checkoutTotals(checkout.value, {
+          checked: checked.value,
+          freight: freight.value,
+          packaging: packaging.value,
+        })
+      : { checks: 0, total: 0, whole: 0 },
+  )
+  /** The method's fee is reckoned before packaging. */
+  const payAmount = computed(() => {
+    const { total, whole } = totals.value
+    return whole && plainNumber(whole + transactionFee(method.value, total))
+  })
+
+  function chooseMethod(chosen?: PaymentMethod) {
+    method.value = chosen
+    if (!isBank(chosen)) localStorage.removeItem('is_fpx')
+  }
+
+  async function load() {
+    failed.value = false
+    try {
+      const answer = await latest(holding($http.post<Checkout>('shops/cart/checkout', lines), 'carts'))
+      localStorage.setItem(key, JSON.stringify(lines))
+      const isCovered = decimal(answer.credit) >= decimal(answer.final_total)
+      const remembered = rememberedMethod()
+      if (isCovered) chooseMethod('wallet')
+      else method.value = remembered
+      checkout.value = answer
+    } catch (cause) {
+      failed.value = true
+      const leadsBack = ['max30', 'not_found_product', 'min_order']
+      tellProblem(
+        cause,
+        () => 'swal.title.oops',
+        (code) => leadsBack.includes(code) && void replace('shopping-cart'),
+      )
+    }
+  }
+
+  return {
+    cids: lines.cids,
+    checkout,
+    failed,
+    address,
+    freight,
+    checked,
+    packaging,
+    method,
+    totals,
+    payAmount,
+    chooseMethod,
+    load,
+  }
+}

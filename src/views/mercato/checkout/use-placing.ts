@@ -1,0 +1,113 @@
+import { nextTick, ref, shallowRef, useTemplateRef } from 'vue'
+import { accepted, holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import { isRefusal, readFailure } from '@/api/failure'
+import { errorDialog } from '@/helpers/dialogs'
+import { usePayment, type Outcome } from '@/helpers/payment'
+import { usePaymentOutcome } from '@/helpers/payment-outcome'
+import { rememberMethod } from '@/helpers/remembered-method'
+import { useLatest } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import { replace } from '@/navigation'
+import { tellProblem, type CheckoutOnShow } from './use-checkout'
+
+interface Placed {
+  success?: boolean
+  invoice_id: number
+  amount: number
+}
+type Code = Extract<Outcome, { kind: 'code' }>
+
+/** Places the order and pays it. However often a payment is refused, it stays one order. */
+export function usePlacing(shown: CheckoutOnShow) {
+  const latest = useLatest()
+  const { pay: charge } = usePayment({ hasReceipts: true })
+  const tellOutcome = usePaymentOutcome({ isOver: true })
+  /** From the press on until the payment has failed. */
+  const is_click_submit = ref(false)
+  const placed = shallowRef<Placed>()
+  /** What the order was placed with. */
+  let placedForm = ''
+  /** It may have been placed without a word. */
+  let isAnswerLost = false
+
+  const code = shallowRef<Code>()
+  const actual_payment_id = ref<number>()
+  const receiptSheet = useTemplateRef<{ show(): void }>('receiptSheet')
+
+  const remind = (key: string) =>
+    errorDialog(t('swal.title.oops'), t(`mercato_checkout.error.${key}`), t('common.confirm'))
+
+  async function submit() {
+    const { cids, address, freight, method, checked, packaging, checkout } = shown
+    const form = {
+      cids,
+      shipping_address_id: address.value!.id,
+      shipping_freight: freight.value.value,
+      payment_method: method.value!,
+      check_services: checkout
+        .value!.carts.filter(({ id }) => checked.value.includes(id))
+        .map(({ id }) => id)
+        .join(),
+      packaging_services: Object.keys(checkout.value!.packaging_options ?? {}).filter((key) =>
+        packaging.value.includes(key),
+      ),
+    }
+    // Any method can pay what was placed already.
+    const wanted = JSON.stringify({ ...form, payment_method: undefined })
+    if (placed.value && wanted === placedForm) return placed.value
+    const asked = $http.post<Placed>('shops/cart/checkout/submit', form)
+    placed.value = await latest(holding(accepted(asked), 'invoice_id'))
+    placedForm = wanted
+    return placed.value
+  }
+
+  async function pay() {
+    const { address, method } = shown
+    if (is_click_submit.value) return
+    if (!address.value) return remind('choose_address')
+    if (!method.value) return remind('choose_payment')
+    const chosen = method.value
+    rememberMethod(chosen)
+    is_click_submit.value = true
+    try {
+      const { invoice_id, amount } = await submit()
+      if (chosen === 'bank_transfer') return void replace('wallet-topup', { params: { invoice_id } })
+      const outcome = await charge({ method: chosen, form: { invoice_id, amount }, invoice_id })
+      if (outcome) await follow(outcome, chosen)
+    } catch (cause) {
+      is_click_submit.value = false
+      const isSorry = (it: string) => ['max30', 'not_found', 'min_order'].includes(it)
+      const wasPlaced = isAnswerLost
+      isAnswerLost = !isRefusal(readFailure(cause))
+      tellProblem(
+        cause,
+        (it) => (isSorry(it) ? 'swal.title.sorry' : 'swal.title.oops'),
+        (it) => wasPlaced && it === 'not_found' && void replace('mercato-order'),
+      )
+    }
+  }
+
+  async function follow(outcome: Outcome, method: string) {
+    if (outcome.kind === 'code') code.value = outcome
+    else if (outcome.kind === 'paid' && outcome.payment_id) await showReceipt(outcome.payment_id)
+    else {
+      // What is paid, or may be, is not paid again.
+      is_click_submit.value = outcome.kind === 'paid' || outcome.kind === 'unsure'
+      tellOutcome(outcome, method)
+    }
+  }
+
+  async function showReceipt(payment_id: number) {
+    actual_payment_id.value = payment_id
+    await nextTick()
+    receiptSheet.value?.show()
+  }
+
+  /** Without a number the code has run out: the order waits in the list. */
+  function codeClosed(payment_id?: number) {
+    code.value = undefined
+    if (payment_id) void showReceipt(payment_id)
+  }
+  return { is_click_submit, placed, pay, code, codeClosed, actual_payment_id }
+}
