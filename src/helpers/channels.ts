@@ -9,11 +9,14 @@ export type Channel = 'crisp' | 'whatsapp' | 'messenger' | 'call'
 
 const openLink = (address: string) => void openOutside(address).catch(() => {})
 
+/** Rings the service, whatever the hour. */
+export const callHotline = () => openLink(`tel://${settings.contact.careline.replace(/[^\d+]/g, '')}`)
+
 /** Reaches customer service by the way that the member has chosen. */
 export function openChannel(channel: Channel): void {
   if (channel === 'crisp') openLiveChat()
   else if (channel !== 'call') openLink(`https://${settings.shortLinkDomain}/${channel}`)
-  else if (isOnline()) openLink(`tel://${settings.contact.careline.replace(/[^\d+]/g, '')}`)
+  else if (isOnline()) callHotline()
   else
     errorDialog(
       t('swal.title.alert'),

@@ -114,6 +114,17 @@ export function studentState(member: Member): StudentState | undefined {
   return application.status === 'success' ? 'verified' : 'not_verified'
 }
 
+export type ApplicationState = 'pending' | 'verified' | 'rejected' | 'expired'
+
+/** How far the latest application as a student has come; a lapsed one waits for nobody. */
+export function applicationState({ member_student }: Member): ApplicationState | undefined {
+  if (!member_student) return undefined
+  const { status, expired } = member_student
+  if (status === 'fail') return 'rejected'
+  if (expired) return 'expired'
+  return status === 'success' ? 'verified' : 'pending'
+}
+
 export const isPendingDeletion = (member: Member) => Boolean(member.terminated_at)
 
 /** Whole days from today until the account is deleted: 0 on the day itself. */

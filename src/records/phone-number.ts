@@ -25,3 +25,6 @@ export function withoutCountryCode(typed: string | null, chosen: string): string
   if (chosen === '65' && /^86\d{6}$/.test(digits)) return digits
   return digits.replace(new RegExp(`^(${countryCodes.join('|')})`), '') || null
 }
+
+/** "+60 3 5550 0100" as Malaysians write it among themselves: "03-5550 0100". */
+export const localForm = (number: string) => number.replace(/^\+60\s*(\d+)\s/, '0$1-')

@@ -1,25 +1,15 @@
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
-import type { ReadFailure } from '@/api/failure'
-import { errorDialog, refusalText, tellFailure } from '@/helpers/dialogs'
+import { tellFailure } from '@/helpers/dialogs'
+import { askApple, askFacebook, askGoogle, tellSocialRefusal, type Provider } from '@/helpers/social'
 import { useLatest } from '@/helpers/while-here'
-import { exists, t } from '@/i18n'
-import { SocialSignIn } from '@/phone/social'
 import { store } from '@/store'
 import type { SignIn } from './sign-in'
 
-const names = { facebook: 'Facebook', google: 'Google', apple: 'Apple' }
-export type Provider = keyof typeof names
-
-/** What proves to the service who the member is there; nothing when the member said no. */
 const ask: Record<Provider, () => Promise<object | undefined>> = {
-  async facebook() {
-    const permissions = ['public_profile', 'email', 'user_friends']
-    const { status, accessToken } = await SocialSignIn.facebook({ permissions })
-    return status === 'connected' ? { access_token: accessToken } : undefined
-  },
-  google: async () => ({ access_token: (await SocialSignIn.google()).accessToken }),
-  apple: async () => ({ code: (await SocialSignIn.apple({ requestedScopes: [0, 1] })).authorizationCode }),
+  facebook: askFacebook,
+  google: askGoogle,
+  apple: async () => ({ code: (await askApple()).authorizationCode }),
 }
 
 export function useSocialSignIn({ whileBusy, enter }: SignIn) {
@@ -33,14 +23,9 @@ export function useSocialSignIn({ whileBusy, enter }: SignIn) {
     try {
       answer = await latest($http.post(path`login/${provider}`, { ...proof, ...referral }))
     } catch (cause) {
-      return tellFailure(cause, ({ code }) => tellRefusal(code, names[provider]))
+      return tellFailure(cause, (failure) => tellSocialRefusal(failure, provider))
     }
     await enter(answer?.token)
   }
   return (provider: Provider) => whileBusy(() => signInWith(provider))
-}
-
-function tellRefusal(code: ReadFailure['code'], name: string) {
-  const key = `auth.failed_type.${code}`
-  errorDialog(t('swal.title.oops'), exists(key) ? t(key, { name }) : refusalText(), t('common.confirm'))
 }

@@ -1,0 +1,71 @@
+import { ref } from 'vue'
+import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
+import { errorDialog, refusalText } from '@/helpers/dialogs'
+import type { PickedPhoto } from '@/helpers/files'
+import { useForm } from '@/helpers/form'
+import { showRefusal } from '@/helpers/refusal'
+import { t } from '@/i18n'
+import { returnTo } from '@/navigation'
+import { dateText, readDate } from '@/records/date-parts'
+import { applicationState } from '@/records/member'
+import { store } from '@/store'
+import { reloadMember } from '../updated'
+
+interface Answer {
+  success?: boolean
+  message?: string
+}
+
+/** An application to be known as a student: the one that runs, or a new one. */
+export function useApplication() {
+  const state = applicationState(store.member)
+  const isLocked = state === 'pending' || state === 'verified'
+  const running = isLocked ? store.member.member_student : undefined
+
+  const { form, errors, sending, send } = useForm(() => ({
+    institution: running?.university ?? null,
+    course: running?.course ?? null,
+    started_at: null as string | null,
+    expired_at: null as string | null,
+    images: [] as PickedPhoto[],
+  }))
+  const started = ref(readDate(running?.started_at))
+  const graduation = ref(readDate(running?.expired_at))
+
+  /** Stays until a later refusal says something else about the photos. */
+  const image_error = ref('')
+
+  async function submit() {
+    form.started_at = dateText(started.value) ?? form.started_at
+    form.expired_at = dateText(graduation.value) ?? form.expired_at
+    const answer = await send(async () => {
+      const answer = await $http.post<Answer>('account/student', { ...form })
+      if (answer.success === true) await reloadMember(waiting())
+      return answer
+    }, refuse)
+    if (!answer) return
+    if (answer.success !== true)
+      return errorDialog(t('swal.title.oops'), refusalText(answer.message), t('common.ok'))
+    errorDialog(t('swal.title.completed'), t('swal.text.verify_student'), t('common.ok'))
+    returnTo('profile')
+  }
+
+  async function refuse(failure: ReadFailure) {
+    image_error.value = failure.fields?.images ?? image_error.value
+    await showRefusal(failure)
+  }
+
+  const waiting = () => ({
+    is_student: 0,
+    member_student: {
+      status: 'pending' as const,
+      university: form.institution ?? '',
+      course: form.course ?? '',
+      started_at: form.started_at ?? '',
+      expired_at: form.expired_at ?? '',
+    },
+  })
+
+  return { state, isLocked, running, form, errors, sending, started, graduation, image_error, submit }
+}
