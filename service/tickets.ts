@@ -83,6 +83,7 @@ function listed(c: Context<TicketCall>, type: Conversation['type']) {
   const found = c.var.tickets
     .ofType(type)
     .map((one) => ({ ...one.row(c), ...one.claim }))
+    .sort((one, other) => other.time.localeCompare(one.time))
     .filter(({ id, order_no, content }) => `${id} ${order_no} ${content}`.toLowerCase().includes(wanted))
   const start = (Number(c.req.query('page') ?? 1) - 1) * pageLength
   return c.json({

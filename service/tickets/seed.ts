@@ -42,7 +42,7 @@ export function seedTickets(member: KnownMember, tickets: Tickets) {
     const type = kinds[nth % kinds.length]!
     const subject = subjects[type][Math.floor(nth / 2) % subjects[type].length]
     if (!subject) continue
-    const topics = topicsOf(type)
+    const topics = topicsOf(type).filter(({ code }) => code < 13)
     const { code, question, answer } = topics[(nth * 5 + 1) % topics.length]!
     const ticket = tickets.add('tickets', subject, `ticket.${type}.${code}`, states[nth] ?? 'closed')
     const at = Date.now() - nth * nth * 0.3 * day - hour

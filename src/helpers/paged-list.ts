@@ -20,6 +20,8 @@ interface PagedListOptions<Row, Answer extends PagedAnswer> {
   halfEnd?: 'at-once' | 'after-first-page'
   /** A first page past the end leaves the list open: the member's next scroll asks for it again. */
   staysOpen?: boolean
+  /** A refresh that finds nothing leaves the rows as they are. */
+  keepsRows?: boolean
   /** Whether the next page is wanted at once. */
   goesOn?: (answer: Answer, nextPage: number) => boolean
   /**
@@ -98,6 +100,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
           isOver = false
           resting.value = true
         }
+        if (answer.end && isRenewal && next === 1 && options.keepsRows) all = rows.value
         if (!answer.end) {
           const received = newRows(answer, all)
           all = [...all, ...received]

@@ -46,3 +46,10 @@ export function date(value?: string | null) {
 
 /** Each word with a capital; what stands in capitals stays so. */
 export const inCapitals = (name: string) => name.replace(/(^|\s)\p{Ll}/gu, (letter) => letter.toUpperCase())
+
+/** HTML as it reads: its line breaks stay, its tags go. */
+export function plainText(html: string) {
+  const field = document.createElement('textarea')
+  field.innerHTML = html.replace(/<br\s*\/?>/gi, '\n').replace(/<[^>]*(>|$)/g, '')
+  return field.value
+}

@@ -37,5 +37,5 @@ export type ClaimStatus =
   | 'closed'
   | 'compensated'
 
-export const isAwaitingSignature = (claim?: Pick<Claim, 'status'> | null) =>
+export const isAwaitingSignature = (claim?: { status?: string } | null) =>
   claim?.status === 'awaiting_signature'

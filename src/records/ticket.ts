@@ -118,3 +118,42 @@ export const ticketChip = (status?: string | null): StateChip | undefined => sta
 /** Whether the member may rate it, or see how they did. */
 export const isRateable = ({ rating, status, admin_id, latest_reply_by_admin }: Ticket) =>
   Boolean(rating || status === 'closed' || (admin_id && latest_reply_by_admin))
+
+/** What customer service and a member have written about a record. */
+export interface Conversation {
+  /** A key of the texts "tickets.types". */
+  title?: string
+  subtitle?: string | number | null
+  /** What it is about; an order by its number. */
+  type?: string | null
+  id?: number | null
+  order_no?: string | null
+  status?: string
+  rating?: number | null
+  ticket_admin_id?: number | null
+  latest_reply_admin?: unknown
+  compensation?: { id: number; status?: string } | null
+  chats: ChatMessage[]
+  /** The times of the oldest and the newest message that are held. */
+  min_time?: string
+  max_time?: string
+}
+
+export interface ChatMessage {
+  id: number
+  /** HTML, or a step of a claim's agreement: "agreement_generated", "signed". */
+  content?: string | null
+  images?: string[] | null
+  /** Set when the member wrote it. */
+  user_id?: number | string | null
+  user_name?: string | null
+  admin_name?: string | null
+  admin_avatar?: boolean
+  admin_img?: string | null
+  time: string
+}
+
+/** Messages that several answers bring are there once. */
+export function withoutRepeats(messages: ChatMessage[]): ChatMessage[] {
+  return [...new Map(messages.map((message) => [message.id, message])).values()]
+}

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
-import { useTimers } from '@/helpers/while-here'
+import { usePausedSearch } from '@/helpers/paused-search'
 import { decimal, type Decimal } from '@/records/money'
 import type { Shipment } from '@/records/shipment'
 
@@ -32,11 +32,10 @@ const unlessAll = (filter: string) => (filter === 'all' ? undefined : filter)
 
 /** The member's shipments with their filters and search. */
 export function useShipmentList() {
-  const { after } = useTimers()
+  const { searchinput, search } = usePausedSearch(() => list.restart())
   const currentStatus = ref<StatusTab>('all')
   const freight_type = ref<FreightFilter>('all')
   const total_unpaid = ref(0)
-  let searchinput = ''
 
   const list = usePagedList<Shipment, ShipmentsAnswer>({
     load: (page) =>
@@ -44,7 +43,7 @@ export function useShipmentList() {
         `shipments${query({
           page,
           status: unlessAll(currentStatus.value),
-          search: searchinput,
+          search: searchinput.value,
           freight: unlessAll(freight_type.value),
         })}`,
       ),
@@ -67,13 +66,6 @@ export function useShipmentList() {
   function filterFreight(option: FreightFilter) {
     freight_type.value = option
     void list.restart()
-  }
-
-  let stopPause = () => {}
-  function search(text: string) {
-    searchinput = text
-    stopPause()
-    stopPause = after(1500, list.restart)
   }
 
   return { list, currentStatus, freight_type, total_unpaid, getShipment, filterFreight, search }

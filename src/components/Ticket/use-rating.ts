@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { useAction } from '@/helpers/action'
+import { errorDialog } from '@/helpers/dialogs'
+import { t } from '@/i18n'
+
+interface Answer {
+  success?: boolean
+  /** There is nothing to be rated here. */
+  back?: boolean
+}
+
+/** The stars that an enquiry is given, three unless the member taps others. */
+export function useRating() {
+  const rating = ref(3)
+  const { busy, act } = useAction()
+
+  /** `thanked` gets the stars once the member has read the thanks. */
+  async function rate(id: number | string, kind: 'good' | 'bad', thanked: (stars: number) => void) {
+    const sent = rating.value
+    const answer = await act(() =>
+      $http.post<Answer>(path`tickets/${id}/rating`, { useful: kind === 'good', rating: sent }),
+    )
+    if (answer?.success)
+      errorDialog(t('dialog.title.success'), t('dialog.message.feedback'), t('common.ok'), () =>
+        thanked(sent),
+      )
+    return answer
+  }
+  return { rating, busy, rate }
+}

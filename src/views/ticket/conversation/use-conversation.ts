@@ -1,0 +1,148 @@
+import { computed, ref, shallowRef } from 'vue'
+import { $http } from '@/api/client'
+import { readFailure } from '@/api/failure'
+import { path } from '@/api/path'
+import { holding } from '@/api/answer'
+import { useAction } from '@/helpers/action'
+import { noFile } from '@/helpers/files'
+import { useLoading } from '@/helpers/loading'
+import { useLatest, useTimers } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import { withoutRepeats, type ChatMessage, type Conversation } from '@/records/ticket'
+
+const pollPause = 30_000
+
+interface Newer {
+  end?: boolean
+  chats?: ChatMessage[]
+  max_time?: string
+  status?: string
+}
+
+interface Older {
+  end?: boolean
+  chats?: ChatMessage[]
+  min_time?: string
+}
+
+interface ReplyAnswer {
+  success?: boolean
+  /** The conversation has changed: it's to be opened anew. */
+  reload?: boolean
+  message?: string
+}
+
+/** Reads a conversation, keeps asking for news while it's open, and answers. */
+export function useConversation(id: string, type: string, toEnd: () => void) {
+  const call = path`tickets/${id}/${type}`
+  /** The service takes its times back as an address has them: only what can't stand there is written otherwise. */
+  const since = (name: 'min_time' | 'max_time') => `${call}?${name}=${encodeURI(ticket.value?.[name] ?? '')}`
+
+  const {
+    data: ticket,
+    loading,
+    failed,
+    load,
+  } = useLoading(() => holding($http.get<Conversation>(call), 'chats'))
+  const isClosed = computed(() => ticket.value?.status === 'closed')
+  const change = (fields: Partial<Conversation>) => (ticket.value = { ...ticket.value!, ...fields })
+
+  const { after } = useTimers()
+  const latestPoll = useLatest()
+  let stopPolling = () => {}
+
+  function startPolling() {
+    stopPolling()
+    stopPolling = after(pollPause, poll)
+  }
+
+  async function poll() {
+    // A failure ends it, until the member answers.
+    const answer = await latestPoll($http.get<Newer>(since('max_time'))).catch(() => undefined)
+    if (!answer) return
+    const hasNews = take(answer)
+    change({ status: answer.status })
+    if (isClosed.value) return
+    startPolling()
+    if (hasNews) toEnd()
+  }
+
+  function take({ end, chats = [], max_time }: Newer) {
+    if (end) return false
+    change({
+      chats: withoutRepeats([...ticket.value!.chats, ...chats]),
+      max_time: max_time ?? ticket.value!.max_time,
+    })
+    return chats.length > 0
+  }
+
+  async function open() {
+    await load()
+    if (ticket.value && !isClosed.value) startPolling()
+    toEnd()
+  }
+
+  const moreData = ref(true)
+  const isLoading = ref(false)
+  const latestOlder = useLatest()
+
+  async function loadOlder() {
+    if (!moreData.value || isLoading.value || !ticket.value) return
+    isLoading.value = true
+    // Another look at the top asks again.
+    const answer = await latestOlder($http.get<Older>(since('min_time'))).catch(() => undefined)
+    isLoading.value = false
+    if (answer?.end) moreData.value = false
+    else if (answer?.chats)
+      change({
+        chats: withoutRepeats([...answer.chats, ...ticket.value.chats]),
+        min_time: answer.min_time ?? ticket.value.min_time,
+      })
+  }
+
+  const reply = ref('')
+  const image = shallowRef(noFile())
+  const { busy: sending, act } = useAction()
+
+  /** Empties the box as soon as the service has the reply, whatever becomes of the next request. */
+  async function post(): Promise<ReplyAnswer> {
+    const answer = await $http
+      .post<ReplyAnswer>(call, { reply: reply.value, image: image.value })
+      .catch((cause): ReplyAnswer => {
+        if (![400, 422].includes(readFailure(cause).status)) throw cause
+        return { message: t('dialog.message.reply_empty') }
+      })
+    if (!answer.success) return answer
+    reply.value = ''
+    image.value = noFile()
+    const news = await (ticket.value ? $http.get<Newer>(since('max_time')) : load()).catch(() => undefined)
+    if (news) take(news)
+    return answer
+  }
+
+  /** Nothing when the line was lost, which the member has been told. */
+  async function send() {
+    const answer = await act(post)
+    if (answer?.success && ticket.value) {
+      startPolling()
+      toEnd()
+    }
+    return answer
+  }
+
+  return {
+    ticket,
+    loading,
+    failed,
+    isClosed,
+    isLoading,
+    reply,
+    image,
+    sending,
+    open,
+    loadOlder,
+    send,
+    /** The member's stars. */
+    rated: (rating: number) => change({ rating }),
+  }
+}
