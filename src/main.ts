@@ -10,12 +10,14 @@ import './phone/stand-in'
 import { onDeviceReady } from './startup'
 import { session } from './session'
 import { pinia } from './store'
+import login from './views/login.vue'
 import splash from './views/splash.vue'
 
 onSessionEnded(() => void endVisit())
 
-// The first screen comes with the first script: nothing is loaded to open it.
+// The first screens come with the first script: nothing is loaded to open them.
 router.addRoute({ path: '/', name: 'splash', component: splash })
+router.addRoute({ path: '/login', name: 'login', component: login })
 
 await startTranslations()
 // A signed-in member is about to need them.

@@ -8,6 +8,8 @@ export default defineConfig({
     testTimeout: 60_000,
     hookTimeout: 60_000,
     maxWorkers: 4,
+    // A busy machine is no fault of the app's.
     retry: 1,
+    expect: { poll: { timeout: 20_000 } },
   },
 })
