@@ -143,3 +143,12 @@ test('tracking is asked for once a record, newest first, and a late answer of an
   await open(sheets, 'tracking', other)
   expect(get.mock.calls.map(([url]) => url)).toEqual(['parcels/12/tracking', 'parcels/13/tracking'])
 })
+
+test.each([[null], [{}], [{ list: [] }]])(
+  'an answer such as %o tells that nothing is known',
+  async (answer) => {
+    get.mockResolvedValue(answer)
+    const sheet = await open(mountSheets(), 'tracking', parcel())
+    expect(sheet!.textContent).toContain('This parcel has no tracking information')
+  },
+)

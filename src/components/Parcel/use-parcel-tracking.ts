@@ -13,8 +13,8 @@ interface Answer {
 
 /** What is known about a parcel's way to the warehouse. */
 export function useParcelTracking(parcel: () => Parcel | null | undefined) {
-  const { data, loading, failed, load } = useLoading(() =>
-    $http.get<Answer>(path`parcels/${parcel()!.id}/tracking`),
+  const { data, loading, failed, load } = useLoading(
+    async () => (await $http.get<Answer | null>(path`parcels/${parcel()!.id}/tracking`)) ?? {},
   )
   return {
     steps: computed(() => trackingSteps(data.value?.list)),
