@@ -18,7 +18,7 @@ export function playService(answers: Record<string, Reply>) {
   }
   vi.spyOn($http, 'get').mockImplementation(answer)
   vi.spyOn($http, 'post').mockImplementation((path, data) => {
-    sent.push([path, structuredClone(data)])
+    sent.push([path, JSON.parse(JSON.stringify(data ?? null))])
     return answer(path)
   })
   return { answers, sent }

@@ -1,0 +1,197 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { playService, refusing } from '@/api/service.testing'
+import { dialogBoxes } from '@/helpers/dialogs'
+import { press, shownDialog } from '@/helpers/dialogs.testing'
+import { openPath, place } from '@/navigation'
+import { phone } from '@/phone/stand-in'
+import { session } from '@/session'
+import { store } from '@/store'
+import QrLogin from '../qrlogin.vue'
+import AccountDeletion from './account_deletion.vue'
+import BindSocialAccounts from './bind_social_accounts.vue'
+import ChangePassword from './change_password.vue'
+import Identification from './identification.vue'
+import NotificationSetting from './notification_setting.vue'
+import Student from './student.vue'
+import UserProfile from './user_profile.vue'
+
+vi.mock('@/routes')
+
+const systemError = 'System error, please try again'
+let service: ReturnType<typeof playService>
+beforeEach(async () => {
+  localStorage.clear()
+  dialogBoxes.length = 0
+  phone.cancelsSignIn = false
+  store.$reset()
+  store.setCountryCode('MY')
+  session.start('abc')
+  service = playService({ member: { member: { id: 'LU1' } } })
+  await openPath('/setting')
+})
+enableAutoUnmount(afterEach)
+
+async function submit(screen: ReturnType<typeof mount>) {
+  await screen.get('form').trigger('submit')
+  await flushPromises()
+}
+
+test('a profile is sent whole, with a birthday once all of it is chosen', async () => {
+  store.setMember({ id: 'LU1', first_name: 'Mei', gender: 'F' })
+  service.answers['settings/update'] = { success: true }
+  const screen = mount(UserProfile)
+  const [, year, month, day] = screen.findAll('select')
+  await year!.setValue('1994')
+  await month!.setValue('8')
+  await submit(screen)
+  const image = { full_name: null, extension: null, size: null, base64: null }
+  const form = { first_name: 'Mei', last_name: null, nickname: null, gender: 'F', birthday: null }
+  const sent = { ...form, occupation: null, shipping_usage: null, image }
+  expect(service.sent).toEqual([['settings/update', sent]])
+  expect([shownDialog()![1], place.name]).toEqual(['User Profile Successfully updated!', 'profile'])
+
+  await day!.setValue('7')
+  await submit(screen)
+  expect(service.sent[1]).toEqual(['settings/update', { ...sent, birthday: '1994-08-07' }])
+})
+
+test('a first password needs no current one, and is asked for from then on', async () => {
+  service.answers['settings/change_password'] = { success: true }
+  await submit(mount(ChangePassword))
+  const nothing = { current_password: null, new_password: null, confirm_new_password: null }
+  expect(service.sent).toEqual([['settings/change_password', nothing]])
+  service.answers['settings/change_password'] = { success: false }
+  const screen = mount(ChangePassword)
+  expect(screen.findAll('input').length).toBe(3)
+  await submit(screen)
+  expect(shownDialog()).toEqual(['Warning', 'The current password is wrong!', 'Ok'])
+})
+
+test.each([
+  [
+    { success: false, message: 'pending_parcels' },
+    'You still have some pending parcels in your account',
+    'setting',
+  ],
+  [refusing(0), systemError, 'setting'],
+  [{ success: true, member: { terminated_at: '2030-01-01' } }, 'Account is deleted', 'recover'],
+])('a deletion answered with %o', async (answer, text, screen) => {
+  service.answers['account/deletion'] = answer
+  await submit(mount(AccountDeletion))
+  expect([shownDialog()![1], place.name]).toEqual([text, screen])
+})
+
+test('another device is let in once, however often the button is tapped', async () => {
+  service.answers['auth/mobile/a%2Fb/approve'] = {}
+  const screen = mount(QrLogin, { props: { token: 'a/b', hash: 'h', type: 'mobile' } })
+  const confirm = screen.get('.btn-primary')
+  void confirm.trigger('click')
+  void confirm.trigger('click')
+  await flushPromises()
+  expect(service.sent).toEqual([['auth/mobile/a%2Fb/approve', { hash: 'h' }]])
+  expect([dialogBoxes.length, shownDialog()![1]]).toEqual([1, 'Login Success'])
+})
+
+test('an account is bound, refused, called off and revoked', async () => {
+  service.answers.account = { facebook_id: null, google_id: null, wechat_id: 'mei' }
+  service.answers['account/socials/google/connect'] = refusing(400, { error: 'connected_account' })
+  service.answers['account/socials/facebook/connect'] = {}
+  service.answers['account/socials/wechat/revoke'] = { success: true }
+  const screen = mount(BindSocialAccounts)
+  await flushPromises()
+  const tap = async (name: string) => {
+    await screen.get(`[aria-label="${name}"]`).trigger('click')
+    await vi.waitFor(() => expect(screen.find('button:disabled').exists()).toBe(false))
+  }
+  await tap('Connect Google')
+  expect(shownDialog()![1]).toBe('Your email has connected to another Google account')
+  await tap('Connect Facebook')
+  expect(shownDialog()![1]).toBe('Successfully linked your account with Facebook!')
+  await tap('Revoke Wechat')
+  expect(shownDialog()![1]).toBe('Successfully unlinked your account with wechat')
+
+  phone.cancelsSignIn = true
+  const before = [service.sent.length, dialogBoxes.length]
+  await tap('Connect Google')
+  await tap('Connect Facebook')
+  expect([service.sent.length, dialogBoxes.length]).toEqual(before)
+})
+
+test('a refused switch goes back, and its changes go out one after another', async () => {
+  service.answers['notification-setting'] = {
+    notifications: { parcel: 'fas fa-box' },
+    notification: { gcm: 'fas fa-mobile', mail: 'fas fa-envelope' },
+    disabled_notifications: ['mail:parcel'],
+  }
+  let refuse!: () => void
+  service.answers['notification-setting/disable'] = () =>
+    new Promise((_, reject) => (refuse = () => reject({ status: 0, error: '' })))
+  service.answers['notification-setting/enable'] = {}
+  const screen = mount(NotificationSetting)
+  await flushPromises()
+  const [app, mail] = screen.findAll<HTMLInputElement>('[role=switch]')
+  expect([app!.element.checked, mail!.element.checked]).toEqual([true, false])
+
+  await app!.setValue(false)
+  await app!.setValue(true)
+  await app!.setValue(false)
+  expect(service.sent).toEqual([['notification-setting/disable', { name: 'gcm:parcel' }]])
+  refuse()
+  await flushPromises()
+  expect(service.sent.map(([path]) => path.split('/')[1])).toEqual(['disable', 'enable', 'disable'])
+  expect(app!.element.checked).toBe(false)
+  refuse()
+  await flushPromises()
+  expect([app!.element.checked, shownDialog()![1]]).toEqual([true, systemError])
+})
+
+test('a rejected identity is told with its reason, and can be sent anew', async () => {
+  const known = { identification_name: 'Mei', identification_no: '940817-14-5566' }
+  store.setMember({ id: 'LU1', is_identified: -1, identification_remark: 'unheard_of', ...known })
+  const screen = mount(Identification)
+  expect(shownDialog()![1]).toContain('please try again')
+  await press('ok')
+
+  service.answers['settings/identification'] = refusing(422, { errors: { img: ['A photo, please.'] } })
+  await submit(screen)
+  expect(screen.get('[role=alert]').text()).toBe('A photo, please.')
+  service.answers['settings/identification'] = {}
+  service.answers.member = refusing(0)
+  await submit(screen)
+  expect(service.sent[1]).toEqual([
+    'settings/identification',
+    { ...known, image: { extension: '', base64: '' } },
+  ])
+  expect(shownDialog()![1]).toContain('please wait to be verified')
+  await press('ok')
+  expect([place.name, store.member.is_identified]).toEqual(['profile', 0])
+})
+
+test('a running application is locked, an expired one makes room for the next', async () => {
+  service.answers['account/student'] = { institutions: ['UM'], courses: ['Law'], member_students: [] }
+  const application = { university: 'UM', course: 'Law', started_at: '2023-03-05', expired_at: '2030-07-31' }
+  const openWith = async (expired: 0 | 1) => {
+    store.setMember({ id: 'LU1', member_student: { status: 'pending', expired, ...application } })
+    const screen = mount(Student)
+    await flushPromises()
+    return screen
+  }
+  const locked = await openWith(0)
+  expect(locked.findAll('select').map(({ element }) => element.value)).toEqual([
+    '2023',
+    '3',
+    '5',
+    '2030',
+    '7',
+    '31',
+  ])
+  expect(locked.find('[type=submit]').exists()).toBe(false)
+
+  const screen = await openWith(1)
+  service.answers['account/student'] = { success: false, message: 'already_submitted' }
+  await submit(screen)
+  const nothing = { institution: null, course: null, started_at: null, expired_at: null, images: [] }
+  expect(service.sent).toEqual([['account/student', nothing]])
+  expect([shownDialog()![1], place.name]).toEqual(['This has already been submitted', 'setting'])
+})
