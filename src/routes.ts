@@ -15,6 +15,7 @@ export interface ScreenRow {
 /** Screens that are still to come. */
 const soon = () => import('@/views/soon.vue')
 const addressForm = () => import('@/views/address-book/components/AddAddress.vue')
+const commissionWithdrawal = () => import('@/views/referral/withdraw.vue')
 
 /** Every screen of the app. Where two paths match, the earlier row wins. */
 export const screens: ScreenRow[] = [
@@ -275,7 +276,11 @@ export const screens: ScreenRow[] = [
     name: 'recommend-share-submit-referral',
     screen: () => import('@/views/referral/submit.vue'),
   },
-  { path: '/recommend-share/apply-cashback', name: 'recommend-share-apply-cashback', screen: soon },
+  {
+    path: '/recommend-share/apply-cashback',
+    name: 'recommend-share-apply-cashback',
+    screen: commissionWithdrawal,
+  },
   {
     path: '/recommend-share/image-referral',
     name: 'recommend-share-image-referral',
@@ -358,7 +363,7 @@ export const screens: ScreenRow[] = [
   { path: '/community', name: 'community', screen: soon },
   { path: '/community/my', name: 'my_community', screen: soon },
   { path: '/community/new', name: 'new-article', screen: soon },
-  { path: '/community/withdraw', name: 'community-withdraw', screen: soon },
+  { path: '/community/withdraw', name: 'community-withdraw', screen: commissionWithdrawal },
   { path: '/community/bookmarks', name: 'community-bookmark', screen: soon },
   { path: '/community/notification', name: 'post-notification', screen: soon },
   { path: '/community/transaction', name: 'community-transation', screen: soon },
