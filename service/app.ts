@@ -6,6 +6,7 @@ import { calculatorCalls } from './calculator'
 import { chatCalls } from './chat'
 import { directDeliveryCalls } from './direct-delivery'
 import { customerServiceCalls } from './customer-service'
+import { payForMeCalls } from './daifu'
 import { invoiceCalls } from './invoices'
 import { profileFormCalls } from './invoices/profile-form'
 import { linkCalls } from './links'
@@ -51,6 +52,7 @@ app.route('/posts', postCalls)
 app.route('/notifications', notificationCalls)
 app.route('/invoices', invoiceCalls)
 app.route('/account/einvoice', profileFormCalls)
+app.route('/daifu', payForMeCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/calculator', calculatorCalls)
 app.route('/', directDeliveryCalls)

@@ -1,5 +1,6 @@
 import { createPinia, defineStore } from 'pinia'
 import type { Article, ReviewCard } from '@/records/article'
+import type { PayForMe } from '@/records/daifu'
 import type { Member } from '@/records/member'
 import type { Post } from '@/records/post'
 import type { Warehouse } from '@/records/warehouse'
@@ -35,7 +36,7 @@ const initialState = () => ({
   isOpenCrisp: false,
   isOpenCountParcel: false,
   autoOpenTaobao: false,
-  daifu: [] as Row[],
+  daifu: [] as PayForMe | [],
   tbItem: null as MarketplaceItem | null,
   tbLink: null as string | null,
   enquiryData: {} as EnquiryData,

@@ -13,3 +13,6 @@ export const plainNumber = (result: number) => Number(result.toPrecision(12))
 /** "MYR 12.50", the amount as the service sent it. */
 export const inCurrency = (currency: string | undefined, amount?: Decimal) =>
   [currency, amount || '0.00'].filter(Boolean).join(' ')
+
+/** Rounded to three decimals first, and that figure half up to two: 657.8947 becomes 657.895, then 657.90. */
+export const roundedTwice = (amount: number) => Math.floor((Math.round(amount * 1000) + 5) / 10) / 100

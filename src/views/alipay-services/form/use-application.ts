@@ -1,0 +1,100 @@
+import dayjs from 'dayjs'
+import { computed, ref, watch } from 'vue'
+import { accepted, holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
+import { errorDialog } from '@/helpers/dialogs'
+import type { FileUpload } from '@/helpers/files'
+import { useForm } from '@/helpers/form'
+import { useLoading } from '@/helpers/loading'
+import { showRefusal } from '@/helpers/refusal'
+import { t } from '@/i18n'
+import { returnTo } from '@/navigation'
+import { MOST_YUAN, reckon } from '@/records/daifu'
+import { decimal, twoDecimals, type Decimal } from '@/records/money'
+
+/** What every application holds, beside what it is for. */
+interface ApplicationFields {
+  total_cny: Decimal
+  /** The receipt, in the service's own order of fields. */
+  image: FileUpload
+  member_account_name: string | null
+  paid_at: string | null
+}
+
+interface Setup {
+  balance: Decimal
+  exchange_rate: Decimal
+  transaction_fee: { title: string; fee: string }[]
+}
+
+const noReceipt = () =>
+  ({ file_name: null, extension: null, size: null, base64: null }) as unknown as FileUpload
+
+/** Asks the service to pay something in China: what it costs, how it is paid, and the sending. */
+export function useApplication<Fields extends object, Answer extends object>(
+  setupPath: string,
+  fields: () => Fields,
+) {
+  const setup = useLoading(() => holding($http.get<Setup & Answer>(setupPath), 'balance', 'exchange_rate'))
+  void setup.load()
+
+  const { form, errors, sending, send } = useForm((): ApplicationFields & Fields => ({
+    ...fields(),
+    total_cny: null,
+    image: noReceipt(),
+    member_account_name: null,
+    paid_at: null,
+  }))
+  /** Stays until a refusal names the receipt again. */
+  const imageError = ref('')
+
+  watch(
+    () => form.total_cny,
+    (amount) => {
+      if (decimal(amount) <= MOST_YUAN) return
+      form.total_cny = MOST_YUAN
+      errorDialog(t('swal.title.sorry'), t('swal.text.alipay_max', { max: MOST_YUAN }), t('common.confirm'))
+    },
+  )
+  const sums = computed(() =>
+    reckon(form.total_cny, setup.data.value?.exchange_rate ?? 0, setup.data.value?.balance ?? 0),
+  )
+
+  function refused(failure: ReadFailure) {
+    imageError.value = failure.fields?.['image.base64'] ?? imageError.value
+    return showRefusal(failure)
+  }
+
+  /** `isReceiptRead` resolves once a file that was just chosen is there. */
+  async function submit(isReceiptRead: () => Promise<boolean>) {
+    const answer = await send(async () => {
+      await isReceiptRead()
+      const { due } = sums.value
+      if (!form.paid_at && decimal(setup.data.value!.balance) > due)
+        form.paid_at = dayjs().format('YYYY-MM-DD H:mm:ss')
+      const body = { ...form, total_myr_confirmation: twoDecimals(due) }
+      return accepted($http.post<{ success?: boolean; type?: string }>('daifu/new-service', body))
+    }, refused)
+    if (!answer) return
+    const text = t('dialog.message.daifu_success', { type: t(`alipay.types.${answer.type}`) })
+    errorDialog(t('dialog.title.success'), text, t('common.ok'), () => void returnTo('alipay-services'))
+  }
+
+  return {
+    form,
+    errors,
+    imageError,
+    sending,
+    setup,
+    sums,
+    submit,
+    /** An emptied receipt is as it was at first. */
+    setReceipt: (file: FileUpload) => (form.image = file.base64 ? file : noReceipt()),
+  }
+}
+
+export type ApplicationState = Pick<
+  ReturnType<typeof useApplication<object, object>>,
+  'form' | 'errors' | 'imageError' | 'sending' | 'setup' | 'sums' | 'submit' | 'setReceipt'
+>
