@@ -1,7 +1,8 @@
 import { Hono } from 'hono'
 import { webSite } from './feeds'
+import { goods } from './parcels/goods'
 import { picture } from './picture'
-import { sent, signedIn } from './state'
+import { refuse, sent, signedIn } from './state'
 
 export const linkCalls = new Hono()
 
@@ -29,3 +30,20 @@ linkCalls.post('/cashbacks/check', signedIn, async (c) => {
 linkCalls.get('/recommends/items/:item/redirect', signedIn, (c) =>
   c.json({ item_url: `https://item.taobao.com/item.htm?id=${c.req.param('item').replace('taobao-', '')}` }),
 )
+
+linkCalls.get('/recommends/items/:item{taobao-\\d+\\.html}', signedIn, (c) => {
+  const source_id = c.req.param('item').replace(/\D/g, '')
+  const { name, image, price, website } = goods[Number(source_id) % goods.length]!
+  const item = {
+    source_id,
+    title: name,
+    image,
+    images: 'static/parcel-list-img/Household.png,static/parcel-box.png',
+    is_tmall: website === 'tmall' ? 1 : 0,
+    seller_name: '木叶生活旗舰店',
+    price: price.toFixed(2),
+    price_original: (price * 1.25).toFixed(2),
+    volume: 1284,
+  }
+  return source_id === '404' ? refuse(c, 'item_not_found') : c.json({ item })
+})

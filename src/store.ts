@@ -1,6 +1,7 @@
 import { createPinia, defineStore } from 'pinia'
 import type { Article, ReviewCard } from '@/records/article'
 import type { PayForMe } from '@/records/daifu'
+import type { MarketplaceItem } from '@/records/marketplace-item'
 import type { Member } from '@/records/member'
 import type { Post } from '@/records/post'
 import type { Warehouse } from '@/records/warehouse'
@@ -13,13 +14,6 @@ export interface EnquiryData {
   type?: 'parcel' | 'shipment' | 'order'
   data?: object
   title?: string | number | null
-}
-
-/** The marketplace item that the clipboard's link stands for. */
-export interface MarketplaceItem {
-  source_id: string | number
-  title: string
-  image: string
 }
 
 const initialState = () => ({
@@ -37,6 +31,7 @@ const initialState = () => ({
   isOpenCountParcel: false,
   autoOpenTaobao: false,
   daifu: [] as PayForMe | [],
+  /** The one that the clipboard's link stands for. */
   tbItem: null as MarketplaceItem | null,
   tbLink: null as string | null,
   enquiryData: {} as EnquiryData,

@@ -93,8 +93,10 @@ function seed(kept: PayForMe, member: KnownMember) {
     if (isFailed && decimal(order.total_credit))
       kept.move({ in: String(order.total_credit) }, order, processed_at!)
     if (nth === 9) kept.move({ in: '25.50' }, 'item_refund', time)
-    if (nth === 14) kept.move({ in: '60.00' }, 'closed', time)
-    if (nth === 20) kept.move({ out: twoDecimals(Math.min(kept.balance, 12)) }, 'refund_to_account', time)
+    if (nth === 14) {
+      kept.move({ in: '60.00' }, 'closed', time)
+      kept.move({ out: '12.00' }, 'refund_to_account', time)
+    }
     if (nth === 23) kept.move({ in: '8.00' }, 'other', time)
   }
   kept.move({ in: '120.00' }, 'top_up', daysAgo(1))

@@ -96,6 +96,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         const answer = await latest(options.load(next))
         all = all.filter((row) => !gone.has(rowKey(row)))
         let isOver = Boolean(answer.end)
+        if (answer.end && isRenewal && next === 1 && options.keepsRows) all = rows.value
         if (isOver && next === 1 && options.staysOpen) {
           isOver = false
           resting.value = true
