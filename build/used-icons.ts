@@ -30,7 +30,10 @@ export function usedIconsOnly(): Plugin {
       let letter: string | undefined
       rule.walkDecls('--fa', (declaration) => void (letter = declaration.value))
       if (letter === undefined) return
-      const isUsed = rule.selectors.some((selector) => used.has(selector.replace(/^\./, '')))
+      // A rule of the app's own names an icon beside other things.
+      const isUsed = rule.selectors.some(
+        (selector) => !selector.startsWith('.fa-') || used.has(selector.slice(1)),
+      )
       if (isUsed) letters += readLetter(letter)
       else rule.remove()
     },

@@ -18,6 +18,7 @@ import { parcelCalls } from './parcels'
 import { profileCalls } from './profile'
 import { paymentCalls } from './payments'
 import { postCalls } from './posts'
+import { authorCalls } from './posts/writing'
 import { registerCalls } from './register'
 import { rewardCalls } from './rewards'
 import { shipmentCalls } from './shipments'
@@ -49,6 +50,7 @@ app.route('/', linkCalls)
 app.route('/', parcelCalls)
 app.route('/', paymentCalls)
 app.route('/posts', postCalls)
+app.route('/author', authorCalls)
 app.route('/notifications', notificationCalls)
 app.route('/invoices', invoiceCalls)
 app.route('/account/einvoice', profileFormCalls)

@@ -1,10 +1,12 @@
 import { type Context, Hono } from 'hono'
 import { isOwn } from '../src/records/member'
 import { communityOf, describeComments, describePost, type KnownComment } from './posts/store'
+import { writingCalls } from './posts/writing'
 import { refuse, refuseFields, say, sent, type SignedIn, signedIn } from './state'
 
 export const postCalls = new Hono<SignedIn>()
 postCalls.use('*', signedIn)
+postCalls.route('/', writingCalls)
 
 const reasons = [
   'illegal_content',
@@ -23,6 +25,8 @@ postCalls.get('/:id', (c) => {
   const known = community.find(c.req.param('id'))
   if (!known) return notFound(c)
   known.post.total_view!++
+  // The stand-in has nobody else who reads them.
+  if (isOwn(c.var.member, known.post)) community.earnings.view(known.seed)
   const comments = describeComments(c, community.hidden, known.post, known.comments)
   return c.json({
     post: describePost(c, community, known),

@@ -1,4 +1,5 @@
 import type { Member } from '../../src/records/member'
+import type { LinkedItem } from '../../src/records/post'
 import { portrait } from '../picture'
 
 /** English and Chinese. */
@@ -22,7 +23,7 @@ interface CommentSeed {
   replies?: CommentSeed[]
 }
 
-interface PostSeed {
+export interface PostSeed {
   id: number
   by: number
   title: Text
@@ -37,6 +38,8 @@ interface PostSeed {
   income?: string
   /** Why it was taken down. */
   rejected?: string
+  /** What a member has written and attached, as it came. */
+  written?: { images: string[]; items: LinkedItem[]; orig: string }
   items?: { title: Text; hue: number; price: string; before?: string; is_tmall?: number }[]
   comments?: CommentSeed[]
 }
@@ -173,6 +176,8 @@ export const postSeeds: PostSeed[] = [
   },
 ]
 
+const classics: Text = ['classics', '老文章']
+
 /** Of whoever has been here for long. */
 export const ownPostSeeds: Omit<PostSeed, 'by'>[] = [
   {
@@ -210,4 +215,35 @@ export const ownPostSeeds: Omit<PostSeed, 'by'>[] = [
     likes: 0,
     rejected: 'irrelevance_img',
   },
+  {
+    id: 7,
+    // From the days of the old editor.
+    title: ['Packing list <2019>', '打包清单 <2019>'],
+    text: [
+      '<b>Before you order</b>\n1. 量尺寸\n2. Weigh it\n\n<i>Then</i> ask the shop: 包邮吗？',
+      '<b>下单前</b>\n1. 量尺寸\n2. 称重量\n\n<i>然后</i>问店家：包邮吗？',
+    ],
+    keywords: [classics],
+    type: 'article',
+    hues: [],
+    hours: 9000,
+    views: 45210,
+    likes: 980,
+    income: '90.42',
+  },
+  ...Array.from({ length: 12 }, (_, nth): Omit<PostSeed, 'by'> => ({
+    id: 100 - nth,
+    title: [`Unboxing no. ${12 - nth}`, `开箱第 ${12 - nth} 期`],
+    text: [
+      'Everything from this month’s shipment, with weights and prices.',
+      '这个月的集运好物，附重量和价格。',
+    ],
+    keywords: [['unboxing', '开箱']],
+    type: 'share',
+    hues: [nth * 3 + 1, nth * 3 + 5],
+    hours: 900 + nth * 720,
+    views: 310 + nth * 83,
+    likes: 12 + nth * 3,
+    income: ((310 + nth * 83) * 0.002).toFixed(2),
+  })),
 ]

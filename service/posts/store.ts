@@ -6,9 +6,10 @@ import { isDemo } from '../demo'
 import { webSite } from '../feeds'
 import { picture } from '../picture'
 import { type KnownMember, perMember, say } from '../state'
-import { ownPostSeeds, postSeeds, type Text, writers } from './seed'
+import { earningsOf, type Earnings } from './earnings'
+import { ownPostSeeds, postSeeds, type PostSeed as Seed, type Text, writers } from './seed'
+import { shortSeeds } from './short-seeds'
 
-type Seed = (typeof postSeeds)[number]
 type CommentSeed = NonNullable<Seed['comments']>[number]
 
 /** Texts wait in both languages for whoever asks. */
@@ -25,11 +26,39 @@ class Community {
   /** What this member hid: "31", or "31/90001" for a comment. */
   readonly hidden = new Set<string>()
   readonly reported = new Set<string>()
+  /** The newest first. */
   readonly posts
+  readonly earnings: Earnings
 
   constructor(readonly member: KnownMember) {
     const own = isDemo(member) ? ownPostSeeds.map((seed) => ({ ...seed, by: memberNumber(member) })) : []
-    this.posts = [...postSeeds, ...own].map((seed) => ({ seed, ...this.start(seed) }))
+    this.posts = [...postSeeds, ...shortSeeds, ...own]
+      .sort((one, other) => one.hours - other.hours)
+      .map((seed) => ({ seed, ...this.start(seed) }))
+    if (isDemo(member))
+      for (const { seed, post } of this.posts) post.is_bookmark = seed.id % 2 === 0 && seed.id < 50
+    this.earnings = earningsOf(own)
+  }
+
+  get own() {
+    return this.posts.filter(({ seed }) => seed.by === memberNumber(this.member))
+  }
+
+  /** What a member reads: nothing hidden, and of what was taken down only their own. */
+  get readable() {
+    const isOwn = ({ by }: Seed) => by === memberNumber(this.member)
+    return this.posts.filter(
+      ({ seed }) => !this.hidden.has(String(seed.id)) && (!seed.rejected || isOwn(seed)),
+    )
+  }
+
+  private lastPost = 1000
+  publish(fields: Pick<Seed, 'title' | 'text' | 'keywords' | 'type' | 'written'>) {
+    const seed: Seed = {
+      ...{ id: ++this.lastPost, by: memberNumber(this.member), hues: [], hours: 0, views: 0, likes: 0 },
+      ...fields,
+    }
+    this.posts.unshift({ seed, ...this.start(seed) })
   }
 
   private start({ id, by, comments = [], hours, views, likes }: Seed) {
@@ -97,6 +126,7 @@ export function postFeed(c: Context) {
   const { posts, hidden, writer } = communityOf(member.id)
   return posts
     .filter(({ seed }) => seed.by !== memberNumber(member) && !hidden.has(String(seed.id)))
+    .slice(0, 8)
     .map(({ seed }) => {
       const { avatar, gender } = writer(seed.by)
       return {
@@ -108,7 +138,11 @@ export function postFeed(c: Context) {
     })
 }
 
-const coverOf = ({ hues }: Seed) => (hues.length ? picture(hues[0]!) : '')
+const coverOf = ({ hues, written }: Seed) => written?.images[0] ?? (hues.length ? picture(hues[0]!) : '')
+
+/** The text with its hashtags, as it stands in the editor. */
+export const typedText = (c: Context, { text, keywords, written }: Seed) =>
+  written?.orig ?? [say(c, ...text), ...keywords.map((keyword) => `#${say(c, ...keyword)}`)].join(' ')
 
 export function describePost(c: Context, community: Community, { seed, post }: KnownPost): Post {
   const { full_name, avatar, gender, level_id } = community.writer(seed.by)
@@ -119,7 +153,7 @@ export function describePost(c: Context, community: Community, { seed, post }: K
     status: seed.rejected ? -1 : 1,
     is_hide: false,
     cover_img: coverOf(seed),
-    images: seed.hues.map((hue) => picture(hue, '', 800, 800)),
+    images: seed.written?.images ?? seed.hues.map((hue) => picture(hue, '', 800, 800)),
     description: {
       description: say(c, ...seed.text),
       keywords: seed.keywords.map((keyword) => say(c, ...keyword)),
@@ -127,15 +161,17 @@ export function describePost(c: Context, community: Community, { seed, post }: K
     url: `${webSite}/posts/${seed.id}`,
     member: { full_name, avatar, gender, level_id },
     total_income: seed.income ?? 0,
-    link_items: seed.items?.map(({ title, hue, price, before, is_tmall }, index) => ({
-      id: seed.id * 200 + index,
-      source_id: String(684_000_000_000 + seed.id * 200 + index),
-      title: say(c, ...title),
-      image: picture(hue, '', 200, 200),
-      price,
-      price_original: before ?? price,
-      is_tmall,
-    })),
+    link_items:
+      seed.written?.items ??
+      seed.items?.map(({ title, hue, price, before, is_tmall }, index) => ({
+        id: seed.id * 200 + index,
+        source_id: String(684_000_000_000 + seed.id * 200 + index),
+        title: say(c, ...title),
+        image: picture(hue, '', 200, 200),
+        price,
+        price_original: before ?? price,
+        is_tmall,
+      })),
   }
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { decimal, plainNumber, twoDecimals, type Decimal } from './money'
+import { decimal, exactAmount, plainNumber, twoDecimals, type Decimal } from './money'
 
 test.each<[Decimal | undefined, number]>([
   ['12.50', 12.5],
@@ -10,6 +10,15 @@ test.each<[Decimal | undefined, number]>([
   [undefined, 0],
   ['-', 0],
 ])('the service’s %o counts as %d', (value, number) => expect(decimal(value)).toBe(number))
+
+test.each<[Decimal, string]>([
+  ['12.50000000', '12.50'],
+  ['0.00200000', '0.002'],
+  ['1.23456789', '1.23456789'],
+  ['12.00000000', '12.00'],
+  ['100', '100.00'],
+  [0, '0.00'],
+])('%s with all its digits is %s', (amount, shown) => expect(exactAmount(amount)).toBe(shown))
 
 test.each([
   [1.2 * 3, '3.60', 3.6],

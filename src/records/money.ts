@@ -16,3 +16,9 @@ export const inCurrency = (currency: string | undefined, amount?: Decimal) =>
 
 /** Rounded to three decimals first, and that figure half up to two: 657.8947 becomes 657.895, then 657.90. */
 export const roundedTwice = (amount: number) => Math.floor((Math.round(amount * 1000) + 5) / 10) / 100
+
+/** An amount with every digit that counts, and at least two after the point: "0.002", "12.50". */
+export function exactAmount(amount?: Decimal) {
+  const [whole, digits = ''] = String(amount ?? 0).split('.')
+  return `${whole}.${digits.replace(/0+$/, '').padEnd(2, '0')}`
+}
