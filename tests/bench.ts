@@ -1,5 +1,6 @@
 /* How quick the app is on a slow phone. Each file in bench/ measures one thing: ONLY=dashboard npm run bench. */
 import { chromium } from 'playwright-core'
+import conversation from './bench/conversation'
 import dashboard from './bench/dashboard'
 import map from './bench/map'
 import parcels from './bench/parcels'
@@ -7,7 +8,7 @@ import { serveBuild } from './bench/serve'
 import start from './bench/start'
 import { findChromium } from './chromium'
 
-const measurements = { start, dashboard, parcels, map }
+const measurements = { start, dashboard, parcels, map, conversation }
 
 const browser = await chromium.launch({ executablePath: findChromium() })
 const app = await serveBuild('dist')
