@@ -11,7 +11,7 @@ import { takePhoto } from '@/phone/camera'
 import { store } from '@/store'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ replace: vi.fn() }))
+vi.mock('@/navigation', () => ({ replace: vi.fn(), router: { currentRoute: { value: {} } } }))
 vi.mock('@/phone/camera')
 const get = vi.mocked($http.get)
 const post = vi.mocked($http.post)
