@@ -3,6 +3,7 @@ import { cors } from 'hono/cors'
 import { accountCalls } from './account'
 import { addressCalls } from './addresses'
 import { calculatorCalls } from './calculator'
+import { articleCalls } from './articles'
 import { chatCalls } from './chat'
 import { directDeliveryCalls } from './direct-delivery'
 import { customerServiceCalls } from './customer-service'
@@ -44,6 +45,7 @@ app.route('/', signInCalls)
 app.route('/', registerCalls)
 app.route('/', accountCalls)
 app.route('/', memberCalls)
+app.route('/articles', articleCalls)
 app.route('/', profileCalls)
 app.route('/', noticeCalls)
 app.route('/', linkCalls)

@@ -1,13 +1,15 @@
 import type { Context } from 'hono'
+import { labelsFor, noticesFor } from './articles/notices'
 import { picture } from './picture'
 import { say } from './state'
+import { webSite } from './web-site'
 
-export const webSite = 'https://www.lumora.example'
+export { webSite }
 
 const day = (daysAgo: number) => new Date(Date.now() - daysAgo * 86_400_000).toISOString().slice(0, 10)
 
-/** By article: the warehouse, a ship, parcels, a doorstep, a shelf again. */
-const pictures: Record<number, number> = { 1: 60, 2: 41, 3: 2, 4: 21, 5: 27 }
+/** By article: a doorstep, a shelf. */
+const pictures: Record<number, number> = { 4: 21, 5: 27 }
 
 /** What the service publishes for everybody, newest first. */
 export function feeds(c: Context) {
@@ -30,52 +32,9 @@ export function feeds(c: Context) {
     published_at: `${day(id * 4)} 10:00:00`,
     is_current_month: day(id * 4).slice(0, 7) === day(0).slice(0, 7),
   })
-  const labels = {
-    all: say(c, 'All', '全部'),
-    notice: say(c, 'Notice', '公告'),
-    promotion: say(c, 'Promotion', '优惠'),
-    holiday: say(c, 'Holiday', '假期'),
-    features: say(c, 'New features', '新功能'),
-    news: say(c, 'News', '资讯'),
-  }
   return {
-    labels,
-    notices: [
-      {
-        ...article(
-          1,
-          'notices',
-          'warehouse-hours',
-          say(c, 'Warehouse hours this month', '本月仓库营业时间'),
-          say(c, 'Parcels arriving on Sunday are registered on Monday.', '周日到仓的包裹将于周一登记。'),
-        ),
-        label: labels.notice,
-      },
-      {
-        ...article(
-          2,
-          'notices',
-          'sea-freight-sale',
-          say(c, '10% off sea freight', '海运九折优惠'),
-          say(
-            c,
-            'For every shipment above 10 kg that is submitted this week.',
-            '本周提交的 10 公斤以上货运均可享受。',
-          ),
-        ),
-        label: labels.promotion,
-      },
-      {
-        ...article(
-          3,
-          'notices',
-          'wooden-frame',
-          say(c, 'A wooden frame for fragile parcels', '易碎包裹可加木架'),
-          say(c, 'Order it in the parcel before you submit the shipment.', '提交货运前可在包裹内申请。'),
-        ),
-        label: labels.features,
-      },
-    ],
+    labels: labelsFor(c),
+    notices: noticesFor(c).slice(0, 3),
     videos: [
       article(
         4,

@@ -67,10 +67,8 @@ function pressButton(button: HTMLElement, openModal: OpenModal) {
     const webOnly = ['查看', t('common.share_video'), t('help_center.view_remote_area')]
     if (location.host !== '' && !webOnly.includes(button.textContent.trim())) return
     errorDialog(t('swal.title.only_web'), t('swal.text.only_web'), t('common.ok'))
-  } else if (/^\d+$/.test(link.split('/')[2] ?? '')) {
-    if (link.includes('member/subscriptions')) openModal(link, 'subscription')
-    else if (link.includes('member/survey')) openModal(link, 'survey')
-  }
+  } else if (/^member\/subscriptions\/\d+$/.test(link)) openModal(link, 'subscription')
+  else if (/^member\/survey\/\d+$/.test(link)) openModal(link, 'survey')
 }
 
 function followLink(link: Element, openModal: OpenModal) {

@@ -1,3 +1,5 @@
+import type { Comment } from './comment'
+
 /** What the service publishes: a notice, a video or a help article. */
 export interface Article {
   id: number
@@ -12,7 +14,33 @@ export interface Article {
   total_view?: number
   published_at?: string | null
   url?: string
+  /** Published this month. */
+  is_current_month?: boolean
 }
+
+/** An article with all that its own page shows. */
+export interface WholeArticle extends Article {
+  content?: string | null
+  comments?: Comment[]
+  /** How many there are. */
+  all_comments?: number | null
+}
+
+/** "2026-01-31". */
+export const publishedDay = ({ published_at }: Article) => published_at?.slice(0, 10)
+
+const knownLabels = ['all', 'notice', 'promotion', 'holiday', 'features', 'news']
+
+/** What notices are filtered by, in the service's order. iOS reads records without one: there the known ones lead. */
+export function noticeLabels(labels: object | undefined, isUnordered: boolean) {
+  const entries = Object.entries(labels ?? {}).map(([key, text]) => ({ key, text: String(text) }))
+  const place = ({ key }: { key: string }) => knownLabels.indexOf(key) + 1 || knownLabels.length + 1
+  return isUnordered ? entries.sort((one, other) => place(one) - place(other)) : entries
+}
+
+/** How many notices of a label are new, as its badge tells it. The service counts under the key or under the text. */
+export const newNotices = (counts: Record<string, number>, { key, text }: { key: string; text: string }) =>
+  Math.min(Number(counts[key] ?? counts[text]) || 0, 9)
 
 export const articlePicture = ({ img, image_url }: Article, isMobile: boolean) =>
   img ? (isMobile ? img : image_url) : 'static/no_image.png'
