@@ -6,9 +6,10 @@ import map from './bench/map'
 import parcels from './bench/parcels'
 import { serveBuild } from './bench/serve'
 import start from './bench/start'
+import statement from './bench/statement'
 import { findChromium } from './chromium'
 
-const measurements = { start, dashboard, parcels, map, conversation }
+const measurements = { start, dashboard, parcels, map, conversation, statement }
 
 const browser = await chromium.launch({ executablePath: findChromium() })
 const app = await serveBuild('dist')
