@@ -39,13 +39,14 @@ test('an article asks its screen for sheets', async () => {
   const article = await show(`
     <a data-get-angpao href="/x">1</a>
     <button data-ajax-modal="/member/survey/12">2</button>
-    <button data-ajax-modal="/member/subscriptions/3/offer">3</button>
-    <button data-ajax-modal="/member/survey/new">4</button>`)
+    <button data-ajax-modal="/member/subscriptions/3">3</button>
+    <button data-ajax-modal="/member/survey/new">4</button>
+    <button data-ajax-modal="/member/survey/7/../../orders">5</button>`)
   for (const wish of article.findAll('a, button')) await wish.trigger('click')
   expect(article.emitted('openModal')).toEqual([
     [undefined, 'angpao'],
     ['member/survey/12', 'survey'],
-    ['member/subscriptions/3/offer', 'subscription'],
+    ['member/subscriptions/3', 'subscription'],
   ])
   expect(openBrowser).not.toHaveBeenCalled()
 })
