@@ -27,6 +27,8 @@ import { couponCalls } from './shipments/coupons'
 import { trackingCalls } from './shipments/tracking'
 import { shopCalls } from './shop'
 import { signInCalls } from './sign-in'
+import { marketplaceCalls } from './taobao'
+import { marketplacePage } from './taobao/page'
 import { ticketCalls } from './tickets'
 import { makeTrouble, troubleCalls } from './trouble'
 
@@ -39,6 +41,7 @@ export const app = new Hono().basePath('/api')
 app.use(cors())
 app.route('/', troubleCalls)
 app.route('/', chatCalls)
+app.route('/', marketplacePage)
 app.use(makeTrouble)
 
 app.route('/', signInCalls)
@@ -57,6 +60,7 @@ app.route('/notifications', notificationCalls)
 app.route('/invoices', invoiceCalls)
 app.route('/account/einvoice', profileFormCalls)
 app.route('/daifu', payForMeCalls)
+app.route('/taobao', marketplaceCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/calculator', calculatorCalls)
 app.route('/', directDeliveryCalls)

@@ -395,7 +395,7 @@ export const screens: ScreenRow[] = [
   { path: '/job-application', name: 'job-application', screen: soon },
   { path: '/job-application-form', name: 'job-application-form', screen: soon },
   { path: '/job-application-history', name: 'job-application-history', screen: soon },
-  { path: '/taobao', name: 'taobao', screen: soon },
+  { path: '/taobao', name: 'taobao', screen: () => import('@/views/taobao/index.vue') },
   { path: '/invoice/:invoice_id', name: 'invoice', screen: () => import('@/views/invoice/index.vue') },
   { path: '/suggestion-box', name: 'suggestion-box', screen: soon },
   { path: '/community', name: 'community', screen: () => import('@/views/community/creation.vue') },

@@ -1,3 +1,5 @@
+import { isPhone } from '@/phone/bridge'
+
 const env = import.meta.env
 
 /** What a build may set, each with the default that works on a desk. */
@@ -28,6 +30,12 @@ export const settings = {
   trackingSite: env.VITE_TRACKING_SITE || 't.17track.net',
   /** The terms of the network that banks are paid through. */
   fpxTermsUrl: env.VITE_FPX_TERMS_URL || 'https://www.lumora.example/fpx-terms',
+  /** The marketplace's list of the member's own orders. A desk has a small page with some. */
+  marketplaceOrdersUrl:
+    env.VITE_MARKETPLACE_ORDERS_URL ||
+    (isPhone
+      ? 'https://main.m.taobao.com/olist/index.html?tabCode=all'
+      : new URL(`${env.VITE_API_URL || '/api'}/-/marketplace`, location.href).href),
   /** The keys of the map and of the search for places. Without them a desk plays both. */
   mapKey: env.VITE_MAP_KEY || '',
   placesKey: env.VITE_PLACES_KEY || '',

@@ -2,6 +2,7 @@
 import { chromium } from 'playwright-core'
 import conversation from './bench/conversation'
 import dashboard from './bench/dashboard'
+import importedOrders from './bench/imported-orders'
 import map from './bench/map'
 import parcels from './bench/parcels'
 import { serveBuild } from './bench/serve'
@@ -9,7 +10,7 @@ import start from './bench/start'
 import statement from './bench/statement'
 import { findChromium } from './chromium'
 
-const measurements = { start, dashboard, parcels, map, conversation, statement }
+const measurements = { start, dashboard, parcels, map, conversation, statement, importedOrders }
 
 const browser = await chromium.launch({ executablePath: findChromium() })
 const app = await serveBuild('dist')

@@ -1,11 +1,10 @@
 import { Hono } from 'hono'
 import { isToBeClaimed } from '../../src/records/parcel'
 import { isDemo } from '../demo'
-import { sent, signedIn } from '../state'
+import { sent } from '../state'
 import { couriers } from './couriers'
 import { adviceFor, itemsFor } from './items'
 import { courierOfNumber, numbersInPicture, plainTrackNo } from './numbers'
-import { orderLine } from './registration'
 import { offers } from './services'
 import type { ParcelCall } from './store'
 
@@ -41,5 +40,3 @@ formCalls.post('/parcels/detect-tracking-number', async (c) => {
   const { image = '' } = await sent<{ image: string }>(c)
   return c.json({ similar: numbersInPicture(image) })
 })
-
-formCalls.get('/taobao/:order{\\d+}', signedIn, (c) => c.json({ data: orderLine(c.req.param('order')) }))

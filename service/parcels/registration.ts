@@ -2,6 +2,7 @@ import { decimal, twoDecimals } from '../../src/records/money'
 import type { Parcel } from '../../src/records/parcel'
 import { insurancePremium } from '../../src/records/parcel-services'
 import type { ParcelFields } from '../../src/records/parcel-fields'
+import { findImported } from '../taobao/store'
 import { goods } from './goods'
 import { numbered, plainTrackNo } from './numbers'
 import { checking, vacuumPacking, woodenFrame } from './ordered-services'
@@ -10,6 +11,12 @@ import { checking, vacuumPacking, woodenFrame } from './ordered-services'
 export function orderLine(orderId: string) {
   const { name, image, attributes, price, website } = goods[Number(orderId.slice(-4)) % goods.length]!
   return { name, image, attributes, price, website, quantity: 1 + (Number(orderId.slice(-1)) % 3) }
+}
+
+/** The first thing in an imported order; others are made up. */
+function boughtWith({ member_id }: Parcel, orderId: string) {
+  const item = member_id ? findImported(String(member_id), orderId)?.data.items?.[0] : undefined
+  return item ? { ...item, quantity: item.quantity ?? 1 } : orderLine(orderId)
 }
 
 /** Writes an accepted form into its parcel. Services that the parcel has already stay as they are. */
@@ -37,5 +44,6 @@ export function register(parcel: Parcel, form: Partial<ParcelFields>) {
     parcel_vacuum_service: form.parcel_vacuum_service ? (parcel_vacuum_service ?? vacuumPacking(id)) : null,
     return_shipping_insurance: decimal(form.return_shipping_insurance) ? insurancePremium(form) : null,
   } satisfies Partial<Parcel>)
-  if (form.order_id && !form.is_not_add_taobao_order) parcel.products = [orderLine(form.order_id)]
+  if (form.order_id && !form.is_not_add_taobao_order)
+    parcel.products = [boughtWith(parcel, String(form.order_id))]
 }

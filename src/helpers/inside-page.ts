@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { openInside } from '@/phone/inside'
+import { openInside, type PageEvents } from '@/phone/inside'
 
 /** The address of a page that the service sends as its HTML. */
 export function pageAddress(html: string): string {
@@ -9,14 +9,20 @@ export function pageAddress(html: string): string {
   return `data:text/html;base64,${btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))}`
 }
 
-/** A page of somebody else's over this screen. It closes with the screen. */
-export function useInsidePage() {
+/** A page of somebody else's over this screen. It closes with the screen, which hears no more of it then. */
+export function useInsidePage(events?: PageEvents) {
   let isOver = false
   let closePage: (() => void) | undefined
 
   function close() {
     closePage?.()
     closePage = undefined
+  }
+  const heard = events && {
+    loadStart: (address: string) => isOver || events.loadStart(address),
+    loadStop: (address: string) => isOver || events.loadStop(address),
+    message: (data: unknown) => isOver || events.message(data),
+    exit: () => isOver || events.exit(),
   }
   onScopeDispose(() => {
     isOver = true
@@ -25,7 +31,7 @@ export function useInsidePage() {
 
   async function open(address: string) {
     if (isOver) return
-    const closeOpened = await openInside(address)
+    const closeOpened = await openInside(address, heard)
     if (isOver) closeOpened()
     else closePage = closeOpened
   }

@@ -11,25 +11,80 @@ const style = {
 /** The browser inside the app: a frame over it. */
 export class InsideBrowser extends WebPlugin {
   private frame: HTMLElement | undefined
+  private page: HTMLIFrameElement | undefined
+  private address = ''
 
-  async open({ url }: { url: string }) {
+  constructor() {
+    super()
+    addEventListener('message', ({ source, data }) => {
+      if (this.page && source === this.page.contentWindow) this.says(data)
+    })
+  }
+
+  async open({ url, bare }: { url: string; bare?: boolean }) {
     await this.close()
+    const page = Object.assign(document.createElement('iframe'), { title: 'inside' })
+    page.style.cssText = style.page
+    page.onload = () => this.page === page && this.stopped()
+    this.page = page
+    this.frame = document.createElement('div')
+    this.frame.style.cssText = style.frame
+    if (!bare) this.frame.append(this.closeButton())
+    this.frame.append(page)
+    phone.page.ran = []
+    this.started(url)
+    page.src = url
+    document.body.append(this.frame)
+  }
+  private closeButton() {
     const button = Object.assign(document.createElement('button'), { textContent: '×', type: 'button' })
     button.setAttribute('aria-label', t('common.close'))
     button.style.cssText = style.close
     button.onclick = () => void this.close()
-    const page = Object.assign(document.createElement('iframe'), { src: url, title: 'inside' })
-    page.style.cssText = style.page
-    this.frame = document.createElement('div')
-    this.frame.style.cssText = style.frame
-    this.frame.append(button, page)
-    document.body.append(this.frame)
-    phone.inside = url
+    return button
   }
   async close() {
-    this.frame?.remove()
-    this.frame = undefined
+    if (!this.frame) return
+    this.frame.remove()
+    this.frame = this.page = undefined
     phone.inside = ''
+    this.notifyListeners('exit', {})
+  }
+  async hide() {
+    if (this.frame) this.frame.style.display = 'none'
+    phone.inside = ''
+  }
+  async show() {
+    if (!this.frame) return
+    this.frame.style.display = 'flex'
+    phone.inside = this.address
+  }
+  /** The local service's page does what it's told; others only get it noted. */
+  async run({ script }: { script: string }) {
+    phone.page.ran.push(script)
+    this.page?.contentWindow?.postMessage({ run: script }, '*')
+  }
+  async runFile({ address }: { address: string }) {
+    phone.page.ran.push(address)
+  }
+
+  // What the member and the page do.
+
+  goes(address: string) {
+    if (!this.frame) return
+    this.started(address)
+    this.stopped()
+  }
+  says(data: unknown) {
+    if (this.frame) this.notifyListeners('message', { data })
+  }
+  private started(address: string) {
+    this.address = address
+    if (this.frame?.style.display !== 'none') phone.inside = address
+    this.notifyListeners('loadStart', { url: address })
+  }
+  private stopped() {
+    this.notifyListeners('loadStop', { url: this.address })
   }
 }
 

@@ -47,8 +47,19 @@ export const phone = {
   /** Drags the map until this position lies under the pin. */
   dragMap: (position: string) => use(({ MapDrags }) => MapDrags.drag(position)),
 
-  /** The address that is open inside the app; empty when none is. */
+  /** The address on show inside the app; empty while none is open, or it's hidden. */
   inside: '',
+  /** The page inside the app. */
+  page: {
+    /** It loads this address. */
+    goes: (address: string) => use(({ InsideBrowser }) => InsideBrowser.goes(address)),
+    /** A script in it posts this. */
+    says: (message: unknown) => use(({ InsideBrowser }) => InsideBrowser.says(message)),
+    /** The member closes it. */
+    closes: () => use(({ InsideBrowser }) => InsideBrowser.close()),
+    /** What has run in it so far: pieces of script, and addresses of script files. */
+    ran: [] as string[],
+  },
   /** The pictures saved in the photo album; null: none can be saved. */
   album: [] as string[] | null,
 
