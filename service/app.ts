@@ -10,6 +10,7 @@ import { customerServiceCalls } from './customer-service'
 import { payForMeCalls } from './daifu'
 import { invoiceCalls } from './invoices'
 import { profileFormCalls } from './invoices/profile-form'
+import { levelCalls } from './levels'
 import { linkCalls } from './links'
 import { localShipmentCalls } from './local-shipments'
 import { memberCalls } from './members'
@@ -51,6 +52,7 @@ app.route('/', memberCalls)
 app.route('/articles', articleCalls)
 app.route('/', profileCalls)
 app.route('/', noticeCalls)
+app.route('/', levelCalls)
 app.route('/', linkCalls)
 app.route('/', parcelCalls)
 app.route('/', paymentCalls)

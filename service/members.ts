@@ -26,7 +26,7 @@ const daifu = {
 }
 
 /** What the "member" answer tells beside the member record and the feeds. */
-const aboutMember = perMember((member) => {
+export const aboutMember = perMember((member) => {
   const hasHistory = isDemo(member)
   return {
     warehouse,

@@ -437,7 +437,7 @@ export const screens: ScreenRow[] = [
     name: 'taobao_item_detail',
     screen: () => import('@/views/recommends/taobao_item_detail.vue'),
   },
-  { path: '/profile/level', name: 'level', screen: soon },
+  { path: '/profile/level', name: 'level', screen: () => import('@/views/level/index.vue') },
   { path: '/appointment', name: 'appointment', screen: soon },
   {
     path: '/merchant-vouchers/:id',
