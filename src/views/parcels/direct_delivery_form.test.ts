@@ -1,0 +1,75 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { $http } from '@/api/client'
+import { dialogBoxes } from '@/helpers/dialogs'
+import { press, shownDialog } from '@/helpers/dialogs.testing'
+import { replace } from '@/navigation'
+import DirectDeliveryForm from './direct_delivery_form.vue'
+
+vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
+vi.mock('@/navigation', () => ({
+  replace: vi.fn(),
+  goBack: vi.fn(),
+  place: { params: { id: '7', type: 'air' }, query: {} },
+}))
+afterEach(() => void (dialogBoxes.length = 0))
+
+const quote = (price: number) => ({ weight: 2.5, price, currency: 'MYR', collection_fee: 5 })
+const data = {
+  parcel: { id: 7, track_no: 'A1', is_sensitive: 0 },
+  pickup_locations: [{ id: 41, name: 'Setapak', full_address: '12, Jalan Genting' }],
+  member: { currency: 'MYR', direct_delivery: { pickup_id: 9 } },
+  result: [{ air: quote(30), sea: quote(10) }, { air: quote(40) }],
+  name: 'mei ling',
+  phone: '123456700',
+}
+
+test('what the screen shows is what is paid and sent, once', async () => {
+  vi.mocked($http.get).mockResolvedValue({ data })
+  const screen = mount(DirectDeliveryForm, { attachTo: document.body })
+  await flushPromises()
+  const button = (text: string) => screen.findAll('button').find((one) => one.text().includes(text))!
+  expect(screen.text()).toContain('12, Jalan Genting')
+  expect(screen.text()).toContain('MYR 35.00')
+
+  // There is no ship for sensitive goods: no price, no way to pay.
+  const ticks = screen.findAll('input[type=checkbox]')
+  await ticks[1]!.setValue(true)
+  expect(button('Pay').attributes('disabled')).toBeDefined()
+  await ticks[2]!.setValue(true)
+  await button('MYR 10').trigger('click')
+  await button('Sensitive Goods').trigger('click')
+  expect(button('Pay').attributes('disabled')).toBeDefined()
+  await button('MYR 40').trigger('click')
+  expect(screen.text()).toContain('MYR 45.00')
+
+  vi.mocked($http.post).mockRejectedValueOnce({ status: 422, error: '{"errors":{"phone":["Wrong."]}}' })
+  await button('Pay').trigger('click')
+  await flushPromises()
+  expect(shownDialog()).toEqual(['Oops...', 'Wrong.', 'Confirm'])
+  await press('ok')
+
+  vi.mocked($http.post).mockClear().mockResolvedValue({ success: true, shipment_id: 20_001 })
+  await button('Pay').trigger('click')
+  await flushPromises()
+  await button('Pay').trigger('click')
+  expect(vi.mocked($http.post).mock.calls).toEqual([
+    [
+      'parcels/7/direct-delivery',
+      {
+        name: 'mei ling',
+        phone: '123456700',
+        pickup_id: 41,
+        services: [],
+        remark: null,
+        is_sensitive: 1,
+        is_autotrack: 1,
+        is_agree: true,
+        is_collection: true,
+        freight: 'air',
+      },
+    ],
+  ])
+  await press('ok')
+  expect(replace).toHaveBeenCalledExactlyOnceWith('shipments-detail', { params: { id: 20_001 } })
+})
