@@ -4,6 +4,7 @@ import { accountCalls } from './account'
 import { addressCalls } from './addresses'
 import { calculatorCalls } from './calculator'
 import { articleCalls } from './articles'
+import { donationCalls } from './charities'
 import { chatCalls } from './chat'
 import { directDeliveryCalls } from './direct-delivery'
 import { customerServiceCalls } from './customer-service'
@@ -23,6 +24,7 @@ import { postCalls } from './posts'
 import { authorCalls } from './posts/writing'
 import { registerCalls } from './register'
 import { rewardCalls } from './rewards'
+import { reviewCalls } from './reviews'
 import { shipmentCalls } from './shipments'
 import { couponCalls } from './shipments/coupons'
 import { trackingCalls } from './shipments/tracking'
@@ -31,6 +33,7 @@ import { signInCalls } from './sign-in'
 import { marketplaceCalls } from './taobao'
 import { marketplacePage } from './taobao/page'
 import { ticketCalls } from './tickets'
+import { videoCalls } from './videos'
 import { makeTrouble, troubleCalls } from './trouble'
 
 export { signInHint } from './demo'
@@ -58,11 +61,14 @@ app.route('/', parcelCalls)
 app.route('/', paymentCalls)
 app.route('/posts', postCalls)
 app.route('/author', authorCalls)
+app.route('/reviews', reviewCalls)
+app.route('/articles/video', videoCalls)
 app.route('/notifications', notificationCalls)
 app.route('/invoices', invoiceCalls)
 app.route('/account/einvoice', profileFormCalls)
 app.route('/daifu', payForMeCalls)
 app.route('/taobao', marketplaceCalls)
+app.route('/', donationCalls)
 app.route('/shipments', shipmentCalls)
 app.route('/calculator', calculatorCalls)
 app.route('/', directDeliveryCalls)

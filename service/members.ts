@@ -7,6 +7,8 @@ import { profilesOf } from './invoices/profiles'
 import { parcelsOf } from './parcels/store'
 import { accountsOf } from './payments/accounts'
 import { postFeed } from './posts/store'
+import { reviewStrip } from './reviews/store'
+import { latestVideos } from './videos'
 import { perMember, sent, type SignedIn, signedIn } from './state'
 
 const warehouse = {
@@ -49,6 +51,8 @@ memberCalls.get('/member', signedIn, (c) => {
   return c.json({
     member,
     ...feeds(c),
+    reviews: reviewStrip(c),
+    videos: latestVideos(c),
     community: postFeed(c),
     buyers,
     parcel_quantity: parcels.length,

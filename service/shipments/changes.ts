@@ -141,6 +141,7 @@ changeCalls.post('/reviews/new', async (c) => {
   shipment.review = {
     id: 80_000 + shipment.id,
     review: reviews,
+    created_at: now(),
     rating: Number(rating_f),
     images: images.map(({ base64 }) => ({ url: base64 })),
   }

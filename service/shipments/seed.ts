@@ -91,6 +91,7 @@ function make(id: number, parcels: Parcel[], address: ShipmentAddress, days: num
     ...special,
   }
   if (!shipment.packaged_at) return shipment
+  if (id % 9 === 0) shipment.addons!.push({ addon_id: 34, name: 'Donation', price: `${1 + (id % 4)}.00` })
   shipment.packages = pack(id, parcels, courier).map((one) => ({
     ...one,
     latest_tracking: shipment.delivered_at

@@ -27,9 +27,9 @@ function readBody(failure: unknown): Record<string, unknown> {
   }
 }
 
-/** The service gives a reason for its no: messages for the fields, a code, or texts of its own. */
+/** The service gives a reason for its no: messages for the fields, a code, texts of its own, or seconds to wait. */
 export const isRefusal = ({ status, fields, body }: ReadFailure) =>
-  status >= 400 && status < 500 && Boolean(fields || body.error || body.custom_error)
+  status >= 400 && status < 500 && Boolean(fields || body.error || body.custom_error || body.sec)
 
 /** Reads whatever a request was rejected with, also one without a JSON body. */
 export function readFailure(failure: unknown): ReadFailure {

@@ -53,3 +53,11 @@ export interface ReviewCard {
   gender?: string | null
   review?: string
 }
+
+/** A video's own page. Each platform may have it or not. */
+export interface VideoArticle extends Article {
+  /** HTML. */
+  content?: string | null
+  youtube_video?: string | null
+  bilibili_video?: string | null
+}

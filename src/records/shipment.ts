@@ -83,7 +83,13 @@ export interface Shipment {
     phone?: string
   } | null
 
-  review?: { id: number; review?: string; rating?: number; images?: { url: string }[] } | null
+  review?: {
+    id: number
+    review?: string
+    rating?: number
+    images?: { url: string }[]
+    created_at?: string
+  } | null
   ticket?: { id: number; rating?: number | null } | null
   compensation?: { id: number } | null
 

@@ -1,0 +1,63 @@
+import { ref } from 'vue'
+import { accepted } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import type { ReadFailure } from '@/api/failure'
+import { useAction } from '@/helpers/action'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { t } from '@/i18n'
+import type { Comment } from '@/records/comment'
+
+/** Writing to a review, or an answer to what others wrote. `written` is told once it is there. */
+export function useTalk(review_id: () => number, written: () => void) {
+  const { act, busy } = useAction()
+  const comment = ref('')
+  const reply = ref('')
+  /** The comment whose answer is being written. */
+  const currentReplyId = ref<number>()
+  const errors = ref<{ comment?: string; reply?: string }>({})
+
+  function showReply({ id }: Comment) {
+    currentReplyId.value = id
+    reply.value = ''
+    errors.value = {}
+  }
+
+  async function send(place: 'comment' | 'reply', call: string, body: object) {
+    errors.value = {}
+    const answer = await act(
+      () => accepted($http.post<{ success?: boolean }>(call, body)),
+      (failure) => refused(place, failure),
+    )
+    if (!answer) return
+    if (place === 'comment') comment.value = ''
+    else reply.value = ''
+    errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'))
+    written()
+  }
+
+  function refused(place: 'comment' | 'reply', failure: ReadFailure) {
+    const { fields, body } = failure
+    // The service calls the text by either name.
+    if (fields) errors.value = { [place]: fields.content ?? fields.comment ?? Object.values(fields)[0] }
+    else if (body.sec === undefined) tellReason(failure)
+    else {
+      const text = t('dialog.message.avoid_spam', { sec: body.sec })
+      errorDialog(t('dialog.title.avoid_spam'), text, t('common.ok'))
+    }
+  }
+
+  const sendComment = () =>
+    send('comment', path`reviews/${review_id()}/comment`, {
+      review_id: review_id(),
+      content: comment.value,
+    })
+
+  async function replyComment({ id }: Comment) {
+    if (!reply.value) return
+    const body = { id, review_id: review_id(), content: reply.value }
+    await send('reply', path`reviews/${review_id()}/${id}/reply`, body)
+  }
+
+  return { busy, comment, reply, currentReplyId, errors, showReply, sendComment, replyComment }
+}
