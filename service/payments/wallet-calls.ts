@@ -4,7 +4,7 @@ import type { StatementLine } from '../../src/records/statement'
 import { withdrawalTotal } from '../../src/records/withdrawal'
 import { now } from '../parcels/days'
 import { refuse, refuseFields, say, sent, type SignedIn, signedIn } from '../state'
-import { accountBanks } from './banks'
+import { accountBanks, banks } from './banks'
 import { findPayment, walletOf } from './wallet'
 
 const pageLength = 20
@@ -84,7 +84,7 @@ walletCalls.get('/:id{\\d+}/receipt', (c) => {
       attachment: attachment ?? null,
     },
     transaction_code: isPaid ? `LT${id}` : null,
-    buyer_bank_name: bank_name ?? bank_code ?? null,
+    buyer_bank_name: bank_name ?? (bank_code && banks[bank_code]?.name) ?? null,
     balance: twoDecimals(walletOf(c.var.member.id).credit),
     parcel_checking_service: service ?? null,
   })

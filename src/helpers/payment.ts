@@ -77,6 +77,8 @@ export function usePayment({ hasReceipts = false } = {}) {
   const page = useInsidePage()
   /** Stays once it is paid, or may be: nothing is to be charged again then. */
   const busy = ref(false)
+  /** The member has to do something outside the app. */
+  const isWaiting = ref(false)
 
   const create = (url: string, form: object) => holding($http.post<Created>(url, form), 'payment_id')
   const take = (url: string, body: object) =>
@@ -85,6 +87,7 @@ export function usePayment({ hasReceipts = false } = {}) {
   /** Resolves when the money is there; rejects when the page to pay on can't be shown. */
   const received = (payment_id: number, shown?: Promise<unknown>) =>
     new Promise<Outcome>((resolve, reject) => {
+      isWaiting.value = true
       const ask = () => $http.get<{ success: boolean }>(path`wallet/topup/${payment_id}/status`)
       poll(ask, () => {
         getMemberData().catch(() => {})
@@ -155,8 +158,9 @@ export function usePayment({ hasReceipts = false } = {}) {
     if (busy.value) return undefined
     busy.value = true
     const outcome = await launch(charge).catch(failed)
+    isWaiting.value = false
     busy.value = outcome.kind === 'paid' || outcome.kind === 'unsure'
     return outcome
   }
-  return { busy, pay }
+  return { busy, isWaiting, pay }
 }

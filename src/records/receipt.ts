@@ -1,4 +1,4 @@
-import { decimal, type Decimal } from './money'
+import type { Decimal } from './money'
 
 /** What came of one payment. */
 export interface Receipt {
@@ -32,5 +32,4 @@ export function proofOf({ payment: { type, attachment } }: Receipt): { picture?:
 }
 
 /** A renewal by card leaves the wallet alone. */
-export const hasBalance = ({ balance, payment }: Receipt) =>
-  decimal(balance) !== 0 && payment.type !== 'recurring'
+export const hasBalance = ({ balance, payment }: Receipt) => Boolean(balance) && payment.type !== 'recurring'

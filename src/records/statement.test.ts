@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountOf, einvoiceSign, wordingOf, type StatementLine } from './statement'
+import { amountOf, wordingOf, type StatementLine } from './statement'
 
 const line = (record_type: string, others: Partial<StatementLine> = {}): StatementLine => ({
   record_type,
@@ -81,19 +81,7 @@ test.each<[StatementLine, ...(string | undefined)[]]>([
   expect(told(one)).toEqual(words)
 })
 
-test('amounts and e-invoices have their signs', () => {
-  expect(amountOf(line('refund', { in: '5.00' })).text).toBe('+ MYR 5.00')
+test('what came in is green, what went out red', () => {
+  expect(amountOf(line('refund', { in: '5.00' }))).toEqual({ text: '+ MYR 5.00', colour: 'color-green' })
   expect(amountOf(line('refund', { out: '5.00' }))).toEqual({ text: '- MYR 5.00', colour: 'color-red' })
-  const signs = [
-    { submitted_at: '2026', status: 'error' },
-    { status: 'unpaid' },
-    { status: 'ready' },
-    { status: 'x' },
-  ]
-  expect(signs.map((einvoice) => einvoiceSign(line('order', { einvoice }))?.icon)).toEqual([
-    'fas fa-circle-check',
-    'fas fa-circle-xmark',
-    'fas fa-clock',
-    undefined,
-  ])
 })

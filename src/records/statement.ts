@@ -1,4 +1,5 @@
 import type { PlanType } from './bill'
+import type { EInvoice } from './einvoice'
 import { decimal, type Decimal } from './money'
 import type { Parcel } from './parcel'
 import type { Shipment } from './shipment'
@@ -15,7 +16,7 @@ export interface StatementLine {
   balance: Decimal
   updated_at: string
   einvoice_id?: number | null
-  einvoice?: { id?: number; status?: string; submitted_at?: string | null } | null
+  einvoice?: EInvoice | null
   /** The service's own text, where no record stands behind the line. */
   reason_locale?: string | null
 }
@@ -95,14 +96,3 @@ export const amountOf = (line: StatementLine) =>
   isIn(line)
     ? { text: `+ MYR ${line.in}`, colour: 'color-green' }
     : { text: `- MYR ${line.out}`, colour: 'color-red' }
-
-/** The sign of a line's e-invoice: handed in, failed, or on its way. */
-export function einvoiceSign({ einvoice }: StatementLine): { icon: string; colour: string } | undefined {
-  if (einvoice?.submitted_at) return { icon: 'fas fa-circle-check', colour: 'color-green' }
-  const status = einvoice?.status ?? ''
-  if (['unpaid', 'cancelled', 'error'].includes(status))
-    return { icon: 'fas fa-circle-xmark', colour: 'color-red' }
-  if (['awaiting', 'pending', 'ready'].includes(status))
-    return { icon: 'fas fa-clock', colour: 'color-orange' }
-  return undefined
-}

@@ -26,7 +26,7 @@ const alert = (key: string) => errorDialog(t('swal.title.oops'), t(`swal.text.${
 
 /** What the pay button does: from its checks to the receipt, a code to scan, or the word that it failed. */
 export function usePaying(price: Price, transfer: Transfer, invoice_id?: number | string) {
-  const { busy, pay } = usePayment()
+  const { busy, isWaiting, pay } = usePayment()
   const tellOutcome = usePaymentOutcome()
   const { bill, credit, method, card, amount, total, donation } = price
 
@@ -96,5 +96,5 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
     void launch()
   }
 
-  return { busy, submit, donation_amount, selectedDonation, code, codeClosed, actual_payment_id }
+  return { busy, isWaiting, submit, donation_amount, selectedDonation, code, codeClosed, actual_payment_id }
 }

@@ -5,6 +5,7 @@ import { $http } from '@/api/client'
 import { errorDialog } from '@/helpers/dialogs'
 import { noFile } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
+import { showRefusal } from '@/helpers/refusal'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { dateText, noDate } from '@/records/date-parts'
@@ -34,7 +35,7 @@ export function useTransfer({ amount, bill }: Price) {
 
   async function report() {
     const { bank_id, payer_name, image } = form
-    const answer = await send(() =>
+    const ask = () =>
       accepted(
         $http.post<{ success: boolean }>('wallet/bank-transfer', {
           bank_id,
@@ -44,9 +45,8 @@ export function useTransfer({ amount, bill }: Price) {
           image,
           invoice_id: bill.value?.invoice.id,
         }),
-      ),
-    )
-    if (!answer) return
+      )
+    if (!(await send(ask, showRefusal))) return
     errorDialog(
       t('dialog.title.success'),
       t('dialog.message.submit_topup'),
