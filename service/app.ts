@@ -5,6 +5,7 @@ import { addressCalls } from './addresses'
 import { calculatorCalls } from './calculator'
 import { articleCalls } from './articles'
 import { donationCalls } from './charities'
+import { appointmentCalls } from './appointments'
 import { chatCalls } from './chat'
 import { directDeliveryCalls } from './direct-delivery'
 import { customerServiceCalls } from './customer-service'
@@ -12,6 +13,7 @@ import { payForMeCalls } from './daifu'
 import { invoiceCalls } from './invoices'
 import { profileFormCalls } from './invoices/profile-form'
 import { levelCalls } from './levels'
+import { faqCalls } from './faqs'
 import { linkCalls } from './links'
 import { localShipmentCalls } from './local-shipments'
 import { memberCalls } from './members'
@@ -80,5 +82,7 @@ app.route('/local-shipments', localShipmentCalls)
 app.route('/tickets', ticketCalls)
 app.route('/addresses', addressCalls)
 app.route('/customer-service', customerServiceCalls)
+app.route('/appointments', appointmentCalls)
+app.route('/', faqCalls)
 
 app.notFound((c) => c.json({ message: 'Not found.' }, 404))

@@ -230,8 +230,8 @@ export const screens: ScreenRow[] = [
   },
   { path: '/shipments', name: 'shipments', screen: () => import('@/views/shipments/index.vue') },
   { path: '/help-center', name: 'help-center', screen: soon },
-  { path: '/help-center/faq', name: 'faq', screen: soon },
-  { path: '/help-center/faq/:id', name: 'faq-detail', screen: soon },
+  { path: '/help-center/faq', name: 'faq', screen: () => import('@/views/faq/index.vue') },
+  { path: '/help-center/faq/:id', name: 'faq-detail', screen: () => import('@/views/faq/detail.vue') },
   { path: '/help-center/:handle', name: 'help-center-detail', screen: soon },
   {
     path: '/help-center/:handle/:info_handle',
@@ -397,7 +397,11 @@ export const screens: ScreenRow[] = [
   { path: '/job-application-history', name: 'job-application-history', screen: soon },
   { path: '/taobao', name: 'taobao', screen: () => import('@/views/taobao/index.vue') },
   { path: '/invoice/:invoice_id', name: 'invoice', screen: () => import('@/views/invoice/index.vue') },
-  { path: '/suggestion-box', name: 'suggestion-box', screen: soon },
+  {
+    path: '/suggestion-box',
+    name: 'suggestion-box',
+    screen: () => import('@/views/suggestion-box/index.vue'),
+  },
   { path: '/community', name: 'community', screen: () => import('@/views/community/creation.vue') },
   { path: '/community/my', name: 'my_community', screen: () => import('@/views/community/index.vue') },
   { path: '/community/new', name: 'new-article', screen: () => import('@/views/community/new_article.vue') },
@@ -438,7 +442,7 @@ export const screens: ScreenRow[] = [
     screen: () => import('@/views/recommends/taobao_item_detail.vue'),
   },
   { path: '/profile/level', name: 'level', screen: () => import('@/views/level/index.vue') },
-  { path: '/appointment', name: 'appointment', screen: soon },
+  { path: '/appointment', name: 'appointment', screen: () => import('@/views/appointment/index.vue') },
   {
     path: '/merchant-vouchers/:id',
     name: 'merchant-voucher-detail',
