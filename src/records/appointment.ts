@@ -23,7 +23,11 @@ const HALF_HOUR = 30
 /** Starts every half hour from one time up to another. */
 function starts(from: string, to: string): string[] {
   const all: string[] = []
-  for (let time = dayjs(`2000-01-01 ${from}`); time.format('HH:mm') <= to; time = time.add(HALF_HOUR, 'minute'))
+  for (
+    let time = dayjs(`2000-01-01 ${from}`);
+    time.format('HH:mm') <= to;
+    time = time.add(HALF_HOUR, 'minute')
+  )
     all.push(time.format('HH:mm'))
   return all
 }
@@ -46,6 +50,8 @@ export function slotsOf(day: string, taken: string[] = [], now: Date = new Date(
 
 /** "5 March 2:30 pm", in another year "2023 March 5 2:30 pm". */
 export const appointmentTime = (at: string, now: Date = new Date()) =>
-  dayjs(at).locale('en').format(dayjs(at).isSame(now, 'year') ? 'D MMMM h:mm a' : 'YYYY MMMM D h:mm a')
+  dayjs(at)
+    .locale('en')
+    .format(dayjs(at).isSame(now, 'year') ? 'D MMMM h:mm a' : 'YYYY MMMM D h:mm a')
 
 export const appointmentTopics = ['shipment_related', 'parcel_related', 'order_related', 'other'] as const
