@@ -6,11 +6,12 @@ import importedOrders from './bench/imported-orders'
 import map from './bench/map'
 import parcels from './bench/parcels'
 import { serveBuild } from './bench/serve'
+import shop from './bench/shop'
 import start from './bench/start'
 import statement from './bench/statement'
 import { findChromium } from './chromium'
 
-const measurements = { start, dashboard, parcels, map, conversation, statement, importedOrders }
+const measurements = { start, dashboard, parcels, map, conversation, statement, importedOrders, shop }
 
 const browser = await chromium.launch({ executablePath: findChromium() })
 const app = await serveBuild('dist')
