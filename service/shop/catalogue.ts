@@ -70,7 +70,7 @@ export function brief(offer: Offer, language: Language) {
     make,
     price,
     name: makes[make % makes.length]![language] + kind.name[language],
-    image: goodsPhoto(kind.category, 25 + make * 47 + kinds.indexOf(kind) * 31),
+    image: goodsPhoto(kind.category, 25 + (make % 6) * 47 + kinds.indexOf(kind) * 31),
     shop_name: stores[seller]![language],
     seller_id: 8100 + sources.indexOf(offer.source) * 10 + seller,
     /** The wholesale platform sells by the lot. */
@@ -89,7 +89,7 @@ const optionGroups = ({ kind, make }: Brief, language: Language) =>
         option_type,
         option_id: index + 1,
         name: option[language],
-        img: isShown ? goodsPhoto(kind.category, 25 + make * 47 + index * 83) : null,
+        img: isShown ? goodsPhoto(kind.category, 25 + (make % 6) * 47 + index * 83) : null,
       }))
       return [option_type, { name: name[language], options: offered }]
     }),
@@ -158,7 +158,7 @@ const qualities: [name: Words, value: Words][] = [
 /** Some sellers write, others send pictures. */
 function description(about: Brief, language: Language) {
   if (about.source !== 'taobao' && about.source !== 'tmall')
-    return [0, 120, 240].map((turn) => goodsPhoto(about.kind.category, 25 + about.make * 47 + turn))
+    return [0, 120, 240].map((turn) => goodsPhoto(about.kind.category, 25 + (about.make % 6) * 47 + turn))
   const lines = {
     0: ['Made with care and checked before it leaves us.', 'Sent within 48 hours.'],
     1: ['用心制作，发货前逐件检查。', '48小时内发货。'],
@@ -174,7 +174,7 @@ export function describeProduct(
   const about = brief(offer, language)
   const { kind, make, price, name, image, min_order, is_blocked } = about
   const skus = variantsOf(about)
-  const hues = [25 + make * 47 + kinds.indexOf(kind) * 31, 190 + make * 47, 310 + make * 47]
+  const hues = [25 + (make % 6) * 47 + kinds.indexOf(kind) * 31, 190 + (make % 6) * 47, 310 + (make % 6) * 47]
   return {
     id: productId(offer),
     is_blocked,

@@ -101,21 +101,22 @@ const fits = ({ ids }: Variant, choice: Choice) =>
 
 /** The options that can't be had: those sold out altogether, or together with one of the chosen options. */
 export function soldOutOptions(variants: Variants, choice: Choice): Set<string> {
-  const soldOut = new Set<string>()
-  const views = [{}, ...Object.entries(choice).map(([group, option]) => ({ [group]: option }))]
-  for (const view of views) {
-    const stock = new Map<string, boolean>()
-    for (const variant of Object.values(variants)) {
-      if (!fits(variant, view)) continue
-      const isInStock = decimal(variant.quantity) !== 0
-      for (const [group, option] of Object.entries(variant.ids)) {
-        const key = pairKey(group, option)
-        stock.set(key, isInStock || Boolean(stock.get(key)))
-      }
+  const views = [undefined, ...Object.entries(choice)].map((only) => ({
+    only,
+    inStock: new Set<string>(),
+    soldOut: new Set<string>(),
+  }))
+  for (const { ids, quantity } of Object.values(variants)) {
+    const options = Object.entries(ids).map((pair) => pairKey(...pair))
+    const isInStock = decimal(quantity) !== 0
+    for (const { only, inStock, soldOut } of views) {
+      if (only && String(ids[only[0]]) !== String(only[1])) continue
+      for (const option of options) (isInStock ? inStock : soldOut).add(option)
     }
-    for (const [key, isInStock] of stock) if (!isInStock) soldOut.add(key)
   }
-  return soldOut
+  return new Set(
+    views.flatMap(({ inStock, soldOut }) => [...soldOut].filter((option) => !inStock.has(option))),
+  )
 }
 
 /** A variant's key names its pairs in any order. */
