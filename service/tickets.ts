@@ -2,12 +2,12 @@ import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { claimReasons } from '../src/records/claim'
 import type { SubjectType } from '../src/records/ticket'
-import { refuseFields, say, sent, signedIn, type SignedIn } from './state'
+import { refuseFields, say, sent, signedIn } from './state'
+import { claimCalls } from './tickets/claim-calls'
 import { asHtml, chat, type Conversation } from './tickets/conversation'
-import { ticketsOf, type Tickets } from './tickets/store'
+import { takeReply, type TicketCall } from './tickets/replies'
+import { ticketsOf } from './tickets/store'
 import { topicNames } from './tickets/topics'
-
-type TicketCall = SignedIn & { Variables: { tickets: Tickets; ticket: Conversation } }
 
 export const ticketCalls = new Hono<TicketCall>()
 
@@ -48,7 +48,7 @@ ticketCalls.post('/', async (c) => {
     c.json({ error: true, message: say(c, english, chinese) })
 
   const record = isSubjectType(type) && tickets.record({ type, id: Number(id) })
-  if (!isSubjectType(type) || (!record && type !== 'order'))
+  if (!isSubjectType(type) || !record)
     return refuseKindly('This record is not in your account.', '此记录不在你的账户中。')
   const numbers = record as { track_no?: string; order_no?: string } | undefined
   const subject = { type, id: Number(id), order_no: numbers?.order_no ?? numbers?.track_no ?? `SO${id}` }
@@ -125,7 +125,7 @@ ticketCalls.get('/:id{\\d+}/:type{tickets|after-sales}', (c) => {
   const { min_time, max_time } = c.req.query()
   const page = ticket.page({ min_time, max_time })
   const chats = page.map((message) => chat(c, message, member))
-  const status = ticket.status
+  const status = ticket.isClosed ? 'closed' : ticket.status
   if (min_time) return c.json(page.length ? { chats, min_time: page[0]!.time } : { end: true })
   if (max_time)
     return c.json(page.length ? { chats, max_time: page.at(-1)!.time, status } : { end: true, status })
@@ -138,23 +138,13 @@ ticketCalls.get('/:id{\\d+}/:type{tickets|after-sales}', (c) => {
     rating: ticket.rating,
     ticket_admin_id: ticket.admin_id,
     latest_reply_admin: ticket.latestReplyByStaff() || null,
-    compensation: type === 'after-sales' ? { id, status } : null,
+    compensation: type === 'after-sales' ? { id, status: ticket.status } : null,
     chats,
     min_time: page[0]?.time,
     max_time: page.at(-1)?.time,
   })
 })
 
-ticketCalls.post('/:id{\\d+}/:type{tickets|after-sales}', async (c) => {
-  const { ticket } = c.var
-  const { reply, image } = await sent<{ reply: string | null; image: { base64?: string | null } }>(c)
-  if (ticket.isClosed) return c.json({ success: false, reload: true })
-  if (!reply?.trim() && !image?.base64)
-    return refuseFields(c, { reply: [say(c, 'Please write something.', '请填写内容。')] })
-  ticket.add('member', asHtml(reply ?? ''), { images: [image?.base64 ?? []].flat() })
-  ticket.isWaiting = false
-  if (ticket.type === 'tickets' || ticket.status === 'answered') ticket.status = 'customer_replied'
-  return c.json({ success: true })
-})
+ticketCalls.post('/:id{\\d+}/:type{tickets|after-sales}', takeReply)
 
-ticketCalls.post('/after-sales/:id/agreement/download', (c) => c.json({ success: true }))
+ticketCalls.route('/', claimCalls)

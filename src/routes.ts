@@ -106,9 +106,17 @@ export const screens: ScreenRow[] = [
   },
   { path: '/tickets', name: 'ticket', screen: () => import('@/views/ticket/index.vue') },
   { path: '/ticket/:id/:type', name: 'ticket-detail', screen: () => import('@/views/ticket/detail.vue') },
-  { path: '/after-sales', name: 'after-sales', screen: soon },
-  { path: '/after-sales/:id', name: 'after-sales-detail', screen: soon },
-  { path: '/after-sales/:id/agreement', name: 'compensation-agreement', screen: soon },
+  { path: '/after-sales', name: 'after-sales', screen: () => import('@/views/after-sales/index.vue') },
+  {
+    path: '/after-sales/:id',
+    name: 'after-sales-detail',
+    screen: () => import('@/views/after-sales/detail.vue'),
+  },
+  {
+    path: '/after-sales/:id/agreement',
+    name: 'compensation-agreement',
+    screen: () => import('@/views/after-sales/agreement/index.vue'),
+  },
   {
     path: '/local-shipment',
     name: 'local-shipment',

@@ -57,7 +57,8 @@ export class Conversation {
     readonly title: string,
     public status = 'opened',
     /** What a claim is about besides. */
-    readonly claim?: Partial<Claim>,
+    /** What a claim is about besides, and its agreement. */
+    readonly claim: Partial<Claim> = {},
   ) {}
 
   /** No two messages have the same time: the app asks for those before or after one. */
@@ -73,7 +74,7 @@ export class Conversation {
   }
 
   get isClosed() {
-    return ['closed', 'compensated', 'signed'].includes(this.status)
+    return ['closed', 'compensated', 'signed', 'force_stop', 'cancelled'].includes(this.status)
   }
 
   /** Customer service answers when a while has passed, whoever looks then. */
@@ -119,7 +120,7 @@ export class Conversation {
   }
 }
 
-const plain = (c: Context, content: Text) =>
+export const plain = (c: Context, content: Text) =>
   inLanguage(c, content)
     .replace(/<br>/g, '\n')
     .replace(/<[^>]*>/g, '')

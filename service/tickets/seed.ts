@@ -3,6 +3,7 @@ import { isDemo } from '../demo'
 import { warehousePhotos } from '../parcels/pictures'
 import { parcelsOf } from '../parcels/store'
 import { shipmentsOf } from '../shipments/store'
+import { shopOf } from '../shop/store'
 import type { KnownMember } from '../state'
 import type { Conversation, Subject } from './conversation'
 import type { Tickets } from './store'
@@ -12,7 +13,7 @@ const hour = 3_600_000
 const day = 24 * hour
 
 /** Those in the middle of the lists: the first ones are for trying things out. */
-function subjectsOf({ id }: KnownMember): Record<SubjectType, Subject[]> {
+export function subjectsOf({ id }: KnownMember): Record<SubjectType, Subject[]> {
   const parcels = parcelsOf(id).all.filter(({ member_id, ticket }) => member_id && !ticket)
   const shipments = shipmentsOf(id).all.filter(({ warehouse_id }) => warehouse_id !== 5)
   return {
@@ -20,11 +21,9 @@ function subjectsOf({ id }: KnownMember): Record<SubjectType, Subject[]> {
     shipment: shipments
       .slice(12, 40)
       .map(({ id, order_no }) => ({ type: 'shipment', id, order_no: order_no! })),
-    order: Array.from({ length: 12 }, (_, nth) => ({
-      type: 'order',
-      id: 880_012 - nth,
-      order_no: `SO${880_012 - nth}`,
-    })),
+    order: shopOf(id)
+      .orders.slice(3, 15)
+      .map(({ id, order_no }) => ({ type: 'order', id, order_no })),
   }
 }
 
@@ -107,30 +106,4 @@ function writeLong(ticket: Conversation) {
       at: start + nth * 4.7 * hour,
     })
   }
-}
-
-/** One whose agreement waits, one that is being looked at, one that is done. */
-export function seedClaims(member: KnownMember, tickets: Tickets) {
-  if (!isDemo(member)) return
-  const { shipment, parcel } = subjectsOf(member)
-  const claims: [Subject | undefined, string, string][] = [
-    [shipment[24], 'parcel_partially_missing', 'closed'],
-    [parcel[26], 'parcel_damaged', 'answered'],
-    [shipment[22], 'parcel_wet_by_rain', 'awaiting_signature'],
-  ]
-  claims.forEach(([subject, title, status], nth) => {
-    if (!subject) return
-    const claim = tickets.add('after-sales', subject, title, status, { status: status as never })
-    const at = Date.now() - (9 - nth * 3) * day
-    claim.add('member', ['Two of the boxes were soaked.', '有两箱完全湿透。'], {
-      at,
-      images: [warehousePhotos[nth]!],
-    })
-    claim.add(
-      'staff',
-      ['I am sorry about this. The warehouse is checking it now.', '非常抱歉，仓库正在核查。'],
-      { at: at + 2 * hour },
-    )
-    if (status === 'awaiting_signature') claim.add(null, 'agreement_generated', { at: at + day })
-  })
 }

@@ -1,8 +1,11 @@
+import type { Claim } from '../../src/records/claim'
 import { parcelsOf } from '../parcels/store'
 import { shipmentsOf } from '../shipments/store'
+import { shopOf } from '../shop/store'
 import { perMember } from '../state'
 import { Conversation, type Subject } from './conversation'
-import { seedClaims, seedTickets } from './seed'
+import { seedClaims } from './claims'
+import { seedTickets } from './seed'
 
 let lastTicket = 910_000
 let lastClaim = 920_000
@@ -22,26 +25,18 @@ class Tickets {
   find = (id: unknown, type?: string) =>
     this.all.find((one) => one.id === Number(id) && (!type || one.type === type))
 
-  /** Still to be answered, or to be paid. */
+  /** Still being talked about. */
   count = (type: Conversation['type']) =>
-    this.ofType(type).filter(({ status }) =>
-      ['opened', 'customer_replied', 'answered', 'preparing', 'awaiting_signature'].includes(status),
-    ).length
+    this.ofType(type).filter(({ status }) => ['opened', 'customer_replied', 'answered'].includes(status))
+      .length
 
-  /** The parcel or shipment that a conversation is about; shop orders are kept elsewhere. */
-  record({ type, id }: Pick<Subject, 'type' | 'id'>) {
-    const kept = { parcel: parcelsOf, shipment: shipmentsOf, order: undefined }[type]
-    return kept?.(this.memberId).find(id)
+  /** What a conversation is about. */
+  record({ type, id }: Pick<Subject, 'type' | 'id'>): object | undefined {
+    if (type === 'order') return shopOf(this.memberId).orders.find((order) => order.id === id)
+    return (type === 'parcel' ? parcelsOf : shipmentsOf)(this.memberId).find(id)
   }
 
-  add(
-    ...[type, subject, title, status, claim]: ConstructorParameters<typeof Conversation> extends [
-      number,
-      ...infer Rest,
-    ]
-      ? Rest
-      : never
-  ) {
+  add(type: Conversation['type'], subject: Subject, title: string, status?: string, claim?: Partial<Claim>) {
     const id = type === 'tickets' ? ++lastTicket : ++lastClaim
     const added = new Conversation(id, type, subject, title, status, claim)
     this.all = [added, ...this.all]
