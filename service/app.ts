@@ -20,6 +20,7 @@ import { memberCalls } from './members'
 import { noticeCalls } from './notices'
 import { notificationCalls } from './notifications'
 import { parcelCalls } from './parcels'
+import { proCalls } from './pro'
 import { profileCalls } from './profile'
 import { paymentCalls } from './payments'
 import { postCalls } from './posts'
@@ -58,6 +59,7 @@ app.route('/articles', articleCalls)
 app.route('/', profileCalls)
 app.route('/', noticeCalls)
 app.route('/', levelCalls)
+app.route('/pro-subscriptions', proCalls)
 app.route('/', linkCalls)
 app.route('/', parcelCalls)
 app.route('/', paymentCalls)

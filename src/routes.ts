@@ -340,7 +340,7 @@ export const screens: ScreenRow[] = [
   },
   { path: '/donation', name: 'donation', screen: () => import('@/views/donation/index.vue') },
   { path: '/donation/:handle', name: 'event-detail', screen: () => import('@/views/donation/detail.vue') },
-  { path: '/profile/lumora-pro', name: 'lumora-pro', screen: soon },
+  { path: '/profile/lumora-pro', name: 'lumora-pro', screen: () => import('@/views/profile/lumora_pro.vue') },
   { path: '/mercato', name: 'mercato', screen: () => import('@/views/mercato/index.vue') },
   { path: '/mercato/detail', name: 'mercato-detail', screen: () => import('@/views/mercato/detail.vue') },
   { path: '/mercato/order', name: 'mercato-order', screen: () => import('@/views/mercato/order.vue') },

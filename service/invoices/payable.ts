@@ -2,11 +2,13 @@ import type { Context } from 'hono'
 import type { Invoice, InvoiceDetail } from '../../src/records/invoice'
 import type { Parcel } from '../../src/records/parcel'
 import type { Decimal } from '../../src/records/money'
+import type { ProPlan } from '../../src/records/pro-subscription'
 import type { Shipment } from '../../src/records/shipment'
 import { localShipmentsOf } from '../local-shipments/store'
 import { daysAgo } from '../parcels/days'
 import { describe } from '../parcels/describe'
 import { parcelsOf } from '../parcels/store'
+import { billedPlan } from '../pro/subscription'
 import { shipmentsOf } from '../shipments/store'
 import { describeLine, describeOrder } from '../shop/orders'
 import type { KeptOrder } from '../shop/order-seed'
@@ -97,6 +99,14 @@ const subscription = (c: Context): InvoiceDetail => ({
   member_subscription: { id: 885_001 },
 })
 
+function ofPlan(id: number, { type, total_price }: ProPlan): InvoiceDetail {
+  const subscription = { name_locale: `Lumora Pro (${type.replace('_', ' ')})`, price: total_price }
+  return {
+    invoice: bill(id, 'MemberProSubscription', { for: 'pro_subscription', invoiceable: { subscription } }),
+    member_subscription: { id },
+  }
+}
+
 /** An invoice that the member can pay, with all that it bills. E-invoices have numbers of their own. */
 export function findInvoice(c: Context, member: KnownMember, id: number): InvoiceDetail | undefined {
   const shipments = [...shipmentsOf(member.id).all, ...localShipmentsOf(member.id)]
@@ -104,6 +114,7 @@ export function findInvoice(c: Context, member: KnownMember, id: number): Invoic
   const parcel = parcelsOf(member.id).all.find(isBilledBy(id))
   const order = shopOf(member.id).orders.find(({ invoice }) => invoice?.id === id)
   const document = documentsOf(member.id).find(({ pay_id }) => pay_id === id)
+  const plan = billedPlan(member.id, id)
   const detail =
     (shipment && ofShipment(shipment)) ??
     (parcel && ofParcel(id, describe(c, parcel))) ??
@@ -111,6 +122,7 @@ export function findInvoice(c: Context, member: KnownMember, id: number): Invoic
       invoice: bill(id, 'EInvoice', { invoiceable_id: document.id, invoiceable: { ...document } }),
     }) ??
     (order && ofOrder(c, order)) ??
+    (plan && ofPlan(id, plan)) ??
     (id === 885_001 ? subscription(c) : undefined)
   return detail && { member: { full_name: member.full_name }, ...detail }
 }

@@ -8,6 +8,7 @@ import { localShipmentBill } from '../local-shipments/bill'
 import { now } from '../parcels/days'
 import { describe } from '../parcels/describe'
 import { parcelsOf } from '../parcels/store'
+import { proBill } from '../pro/subscription'
 import { pay } from '../shipments/charges'
 import { shipmentsOf } from '../shipments/store'
 import { shopOrderBill } from '../shop/bill'
@@ -37,6 +38,7 @@ export const finders: Finder[] = [
   localShipmentBill,
   einvoiceBill,
   shopOrderBill,
+  proBill,
 ]
 
 export const findBill: Finder = (memberId, invoiceId) => {

@@ -1,6 +1,7 @@
 import type { Flag } from './member'
 import { decimal, plainNumber, twoDecimals, type Decimal } from './money'
 import type { ParcelPhoto } from './parcel-services'
+import type { PlanType } from './pro-subscription'
 import type { Shipment } from './shipment'
 import { mayTakeCoupon } from './shipment-rules'
 
@@ -31,9 +32,6 @@ export interface BilledParcel {
   parcel_photo?: Pick<ParcelPhoto, 'name'> | null
   name_locale?: string
 }
-
-/** Of a plan of the paid edition. */
-export type PlanType = 'monthly' | 'half_yearly' | 'yearly'
 
 /** An order of the shop, or an e-invoice. */
 interface BilledThing {

@@ -27,6 +27,8 @@ export interface ClubVoucher {
 export interface RankRow {
   no: number
   avatar: string
+  /** Of the member; some rankings don't tell it. */
+  level?: number
   name: string
   real_member_id?: string | null
   total_discount: Decimal

@@ -1,5 +1,6 @@
 import type { BillingProfile } from './billing-profile'
 import type { Decimal } from './money'
+import { planName } from './pro-subscription'
 
 /** A document of Malaysia's electronic invoicing. Dates are texts, the year first. */
 export interface EInvoice {
@@ -90,7 +91,7 @@ export function billedReference(document: EInvoice): { text?: string; key?: stri
   if (ofParcel.includes(kind)) return { text: parcel?.track_no }
   if (kind === 'MemberSubscription') return { text: subscription?.name }
   if (kind === 'MemberProSubscription' && pro_subscription?.type)
-    return { key: `profile.lumora_pro.${pro_subscription.type}_plan` }
+    return { key: planName(pro_subscription.type) }
   return {}
 }
 

@@ -1,4 +1,5 @@
 import { decimal, plainNumber, twoDecimals, type Decimal } from './money'
+import { recurringPrice } from './pro-subscription'
 
 /** How a member pays: "wallet", "tng", …, or the code of an online bank, which begins with a capital letter. */
 export type PaymentMethod = string
@@ -106,7 +107,7 @@ export const isTooLittle = (method: PaymentMethod, amount: number) =>
   ['mc', 'vs', 'bank_transfer'].includes(method) && amount < 2
 
 /** A subscription that renews itself costs a tenth less. */
-export const withRecurringDiscount = (amount: number) => Number(twoDecimals(amount - (amount * 10) / 100))
+export const withRecurringDiscount = (amount: number) => Number(twoDecimals(recurringPrice(amount)))
 
 /** What is missing to the next whole ringgit, as text; nothing where the member isn't asked to give it. */
 export function roundUpDonation(total: number, method: PaymentMethod, balance: Decimal): string | undefined {

@@ -1,7 +1,7 @@
-import type { PlanType } from './bill'
 import type { EInvoice } from './einvoice'
 import { decimal, type Decimal } from './money'
 import type { Parcel } from './parcel'
+import { planName, type PlanType } from './pro-subscription'
 import type { Shipment } from './shipment'
 
 /** One movement of the wallet. `record_type` tells what the record is. */
@@ -71,7 +71,7 @@ const wordings: Record<string, (record: StatementRecord, line: StatementLine) =>
   }),
   subscription: ({ subscription }) => ({ words: [paymentTo, plain(subscription?.name_locale)] }),
   pro_subscription: ({ pro_subscription }) => ({
-    words: [paymentTo, plain('Lumora Pro'), `profile.lumora_pro.${pro_subscription?.type}_plan`],
+    words: [paymentTo, plain('Lumora Pro'), planName(pro_subscription?.type)],
   }),
   parcel_vacuum_service: ({ id }) => ({
     words: [paymentTo, 'parcels.vacuum_service.service'],

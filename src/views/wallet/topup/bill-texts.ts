@@ -1,14 +1,8 @@
 import dayjs from 'dayjs'
 import ordinalDays from 'dayjs/plugin/advancedFormat'
 import { exists, lazyTrans, t } from '@/i18n'
-import {
-  chargeDays,
-  isEInvoice,
-  isShopOrder,
-  type Bill,
-  type BilledParcel,
-  type PlanType,
-} from '@/records/bill'
+import { chargeDays, isEInvoice, isShopOrder, type Bill, type BilledParcel } from '@/records/bill'
+import type { PlanType } from '@/records/pro-subscription'
 
 dayjs.extend(ordinalDays)
 
