@@ -21,7 +21,7 @@ const commissionWithdrawal = () => import('@/views/referral/withdraw.vue')
 export const screens: ScreenRow[] = [
   { path: '/', name: 'splash', screen: () => import('@/views/splash.vue') },
   { path: '/login', name: 'login', screen: () => import('@/views/login.vue') },
-  { path: '/test', name: 'test', screen: soon },
+  { path: '/test', name: 'test', screen: () => import('@/views/test/index.vue') },
   { path: '/register', name: 'register', screen: () => import('@/views/register.vue'), props: 'params' },
   { path: '/forget-password', name: 'forget-password', screen: () => import('@/views/forget_password.vue') },
   { path: '/dashboard', name: 'dashboard', screen: () => import('@/views/dashboard.vue') },
@@ -435,8 +435,12 @@ export const screens: ScreenRow[] = [
     screen: () => import('@/views/community/statement_detail.vue'),
     props: 'params',
   },
-  { path: '/community/:id', name: 'community-detail', screen: soon },
-  { path: '/community/bookmarks/:id', name: 'community-bookmark-detail', screen: soon },
+  { path: '/community/:id', name: 'community-detail', screen: () => import('@/views/community/detail.vue') },
+  {
+    path: '/community/bookmarks/:id',
+    name: 'community-bookmark-detail',
+    screen: () => import('@/views/community/detail.vue'),
+  },
   {
     path: '/qrlogin/:token/:hash',
     name: 'qrlogin',

@@ -53,3 +53,6 @@ export function plainText(html: string) {
   field.innerHTML = html.replace(/<br\s*\/?>/gi, '\n').replace(/<[^>]*(>|$)/g, '')
   return field.value
 }
+
+/** "2026-01-31 3:05 PM"; nothing without a date. */
+export const dayAndTime = (value?: string | null) => (value ? dayjs(value).format('YYYY-MM-DD h:mm A') : '')

@@ -1,0 +1,47 @@
+import { ref } from 'vue'
+import { holding } from '@/api/answer'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import type { CommentsAnswer } from '@/components/Comments/use-commenting'
+import { useAction } from '@/helpers/action'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { t } from '@/i18n'
+import type { Comment } from '@/records/comment'
+import { sampleComments } from './samples'
+
+const scrollTo = (id?: number) =>
+  document.getElementById(`reply-${id}`)?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+
+/** Comments and replies, each written in a field of its own. */
+export function useOlderTalk(post: string) {
+  const { busy, act } = useAction()
+  const results = ref<Comment[]>(sampleComments())
+  const comment = ref('')
+  const reply = ref('')
+  const currentReplyId = ref<number>()
+
+  function showReply({ id }: Comment) {
+    currentReplyId.value = currentReplyId.value === id ? undefined : id
+    reply.value = ''
+  }
+
+  async function send(call: string, text: typeof comment) {
+    const answer = await act(
+      () => holding($http.post<CommentsAnswer>(call, { content: text.value || null }), 'comments'),
+      (failure) =>
+        failure.status === 422
+          ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
+          : tellReason(failure),
+    )
+    if (!answer) return
+    results.value = answer.comments
+    text.value = ''
+    errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'), () =>
+      scrollTo(answer.my_id),
+    )
+  }
+  const sendReply = () => send(path`posts/${post}/comment`, comment)
+  const replyComment = ({ id }: Comment) => send(path`posts/${post}/${id}/reply`, reply)
+
+  return { busy, results, comment, reply, currentReplyId, showReply, sendReply, replyComment }
+}
