@@ -49,7 +49,8 @@ export function useSearchBox({ isLinkOnly, source: hostSource, search, view }: H
   }
 
   function follow(found: Resolved, wanted: string) {
-    if (found.message)
+    // Where no words are searched, nothing else can be done with it.
+    if (found.message || (isLinkOnly() && !found.source_id))
       return errorDialog(
         t('swal.title.oops'),
         t('swal.text.url_invalid'),

@@ -35,6 +35,8 @@ export function useProductSearch(failed: (cause: unknown, search: Search) => voi
   /** How many rows are shown after each step. */
   const steps = ref<number[]>([])
   const shown = ref(0)
+  /** Tmall's goods are listed as Taobao's. */
+  let listedSource = ''
 
   const list = usePagedList<ProductCard, SearchAnswer>({
     async load(page) {
@@ -63,10 +65,9 @@ export function useProductSearch(failed: (cause: unknown, search: Search) => voi
     },
   })
 
-  /** Tmall's goods are listed as Taobao's. */
   const asCard = ({ num_iid, title, pic_url, price, detail_url }: FoundProduct): ProductCard => ({
     key: num_iid,
-    source: current.value!.source === 'tmall' ? 'taobao' : current.value!.source,
+    source: listedSource,
     source_id: String(num_iid),
     image: pic_url,
     name: title || '-',
@@ -85,6 +86,7 @@ export function useProductSearch(failed: (cause: unknown, search: Search) => voi
 
   function search(wanted: Search) {
     current.value = wanted
+    listedSource = wanted.source === 'tmall' ? 'taobao' : wanted.source
     steps.value = []
     shown.value = 0
     void list.restart()
