@@ -6,6 +6,9 @@ import { calculatorCalls } from './calculator'
 import { articleCalls } from './articles'
 import { donationCalls } from './charities'
 import { appointmentCalls } from './appointments'
+import { packageCalls } from './articles/packages'
+import { redPacketCalls } from './articles/red-packet'
+import { surveyCalls } from './articles/surveys'
 import { chatCalls } from './chat'
 import { directDeliveryCalls } from './direct-delivery'
 import { customerServiceCalls } from './customer-service'
@@ -56,6 +59,9 @@ app.route('/', registerCalls)
 app.route('/', accountCalls)
 app.route('/', memberCalls)
 app.route('/articles', articleCalls)
+app.route('/member/survey', surveyCalls)
+app.route('/member/subscriptions', packageCalls)
+app.route('/', redPacketCalls)
 app.route('/', profileCalls)
 app.route('/', noticeCalls)
 app.route('/', levelCalls)

@@ -4,6 +4,7 @@ import type { Parcel } from '../../src/records/parcel'
 import type { Decimal } from '../../src/records/money'
 import type { ProPlan } from '../../src/records/pro-subscription'
 import type { Shipment } from '../../src/records/shipment'
+import { packageInvoice } from '../articles/packages'
 import { localShipmentsOf } from '../local-shipments/store'
 import { daysAgo } from '../parcels/days'
 import { describe } from '../parcels/describe'
@@ -116,6 +117,7 @@ export function findInvoice(c: Context, member: KnownMember, id: number): Invoic
   const document = documentsOf(member.id).find(({ pay_id }) => pay_id === id)
   const plan = billedPlan(member.id, id)
   const detail =
+    packageInvoice(c, member.id, id) ??
     (shipment && ofShipment(shipment)) ??
     (parcel && ofParcel(id, describe(c, parcel))) ??
     (document && {

@@ -3,6 +3,7 @@ import type { Bill } from '../../src/records/bill'
 import { decimal, plainNumber } from '../../src/records/money'
 import type { Parcel } from '../../src/records/parcel'
 import type { StatementLine } from '../../src/records/statement'
+import { packageBill } from '../articles/packages'
 import { einvoiceBill } from '../invoices/bill'
 import { localShipmentBill } from '../local-shipments/bill'
 import { now } from '../parcels/days'
@@ -39,6 +40,7 @@ export const finders: Finder[] = [
   einvoiceBill,
   shopOrderBill,
   proBill,
+  packageBill,
 ]
 
 export const findBill: Finder = (memberId, invoiceId) => {
