@@ -4,6 +4,7 @@ import { accountCalls } from './account'
 import { addressCalls } from './addresses'
 import { calculatorCalls } from './calculator'
 import { articleCalls } from './articles'
+import { helpCalls } from './articles/help-calls'
 import { donationCalls } from './charities'
 import { appointmentCalls } from './appointments'
 import { packageCalls } from './articles/packages'
@@ -62,6 +63,7 @@ app.route('/articles', articleCalls)
 app.route('/member/survey', surveyCalls)
 app.route('/member/subscriptions', packageCalls)
 app.route('/', redPacketCalls)
+app.route('/', helpCalls)
 app.route('/', profileCalls)
 app.route('/', noticeCalls)
 app.route('/', levelCalls)

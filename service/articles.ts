@@ -13,7 +13,7 @@ const PAGE = 10
 const comments = new Map<string, Comment[]>()
 let lastComment = 5000
 
-function commentsUnder(c: Context, handle: string): Comment[] {
+export function commentsUnder(c: Context, handle: string): Comment[] {
   if (!comments.has(handle))
     comments.set(handle, [
       {
@@ -73,7 +73,7 @@ articleCalls.get('/notices/:handle', signedIn, (c) => {
   })
 })
 
-articleCalls.post('/notices/:handle/comment', signedIn, async (c) => {
+articleCalls.post('/:category/:handle/comment', signedIn, async (c) => {
   const form = await sent<{ content: string }>(c)
   const errors = checkFilled(c, form, 'content')
   if (isRefused(errors)) return refuseFields(c, errors)

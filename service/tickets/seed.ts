@@ -96,8 +96,8 @@ function writeLong(ticket: Conversation) {
       ],
       [
         'staff',
-        `Of course. For the ${english} I suggest a <b>wooden frame</b>: <a href="https://www.lumora.example/articles/services/wooden-frame">what it costs</a>.`,
-        `没问题。${chinese}建议加<b>木架</b>：<a href="https://www.lumora.example/articles/services/wooden-frame">查看费用</a>。`,
+        `Of course. For the ${english} I suggest a <b>wooden frame</b>: <a href="https://www.lumora.example/articles/parcel/wooden-frame">what it costs</a>.`,
+        `没问题。${chinese}建议加<b>木架</b>：<a href="https://www.lumora.example/articles/parcel/wooden-frame">查看费用</a>。`,
       ],
     ]
     const [by, ...texts] = lines[nth % 4]!
