@@ -16,6 +16,7 @@ import { customerServiceCalls } from './customer-service'
 import { payForMeCalls } from './daifu'
 import { invoiceCalls } from './invoices'
 import { profileFormCalls } from './invoices/profile-form'
+import { jobCalls } from './jobs'
 import { levelCalls } from './levels'
 import { faqCalls } from './faqs'
 import { linkCalls } from './links'
@@ -67,6 +68,7 @@ app.route('/', helpCalls)
 app.route('/', profileCalls)
 app.route('/', noticeCalls)
 app.route('/', levelCalls)
+app.route('/', jobCalls)
 app.route('/pro-subscriptions', proCalls)
 app.route('/', linkCalls)
 app.route('/', parcelCalls)

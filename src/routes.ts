@@ -386,7 +386,7 @@ export const screens: ScreenRow[] = [
     name: 'whatsapp-verify',
     screen: () => import('@/views/profile/whatsapp_verify.vue'),
   },
-  { path: '/profile/join-us', name: 'join-us', screen: soon },
+  { path: '/profile/join-us', name: 'join-us', screen: () => import('@/views/profile/join_us.vue') },
   { path: '/setting', name: 'setting', screen: () => import('@/views/setting/index.vue') },
   { path: '/mercato/checkout', name: 'checkout', screen: () => import('@/views/mercato/checkout.vue') },
   {
@@ -404,9 +404,21 @@ export const screens: ScreenRow[] = [
     name: 'shipping-fee-calculator',
     screen: () => import('@/views/shipping-fee-calculator/index.vue'),
   },
-  { path: '/job-application', name: 'job-application', screen: soon },
-  { path: '/job-application-form', name: 'job-application-form', screen: soon },
-  { path: '/job-application-history', name: 'job-application-history', screen: soon },
+  {
+    path: '/job-application',
+    name: 'job-application',
+    screen: () => import('@/views/job-application/index.vue'),
+  },
+  {
+    path: '/job-application-form',
+    name: 'job-application-form',
+    screen: () => import('@/views/job-application/form.vue'),
+  },
+  {
+    path: '/job-application-history',
+    name: 'job-application-history',
+    screen: () => import('@/views/job-application/history.vue'),
+  },
   { path: '/taobao', name: 'taobao', screen: () => import('@/views/taobao/index.vue') },
   { path: '/invoice/:invoice_id', name: 'invoice', screen: () => import('@/views/invoice/index.vue') },
   {

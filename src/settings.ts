@@ -8,6 +8,8 @@ export const settings = {
   apiUrl: env.VITE_API_URL || `${location.origin}/api`,
   /** The service's web site, with its "www" host. */
   webUrl: env.VITE_WEB_URL || 'https://www.lumora.example',
+  /** Where the service keeps pictures for its pages. */
+  contentUrl: env.VITE_CONTENT_URL || `${env.VITE_API_URL || '/api'}/-/content`,
   /** The domain of the service's short links. */
   shortLinkDomain: env.VITE_SHORT_LINK_DOMAIN || 'lmra.example',
   /** The app's id in the Android market; also the prefix of its shortcuts' intents. */

@@ -50,7 +50,7 @@ const schools: Record<string, string> = {
   'Universiti Teknologi Malaysia': 'utm',
   'Universiti Tunku Abdul Rahman': 'utar',
 }
-const courses = [
+export const courseNames = [
   'Accounting',
   'Architecture',
   'Business Administration',
@@ -88,7 +88,11 @@ const applicationsOf = perMember((member): MemberStudent[] =>
 )
 
 documentCalls.get('/account/student', signedIn, (c) =>
-  c.json({ institutions: Object.keys(schools), courses, member_students: applicationsOf(c.var.member.id) }),
+  c.json({
+    institutions: Object.keys(schools),
+    courses: courseNames,
+    member_students: applicationsOf(c.var.member.id),
+  }),
 )
 
 documentCalls.get('/account/student-history', signedIn, (c) =>
