@@ -1,5 +1,6 @@
 /* How quick the app is on a slow phone. Each file in bench/ measures one thing: ONLY=dashboard npm run bench. */
 import { chromium } from 'playwright-core'
+import community from './bench/community'
 import conversation from './bench/conversation'
 import dashboard from './bench/dashboard'
 import importedOrders from './bench/imported-orders'
@@ -11,7 +12,17 @@ import start from './bench/start'
 import statement from './bench/statement'
 import { findChromium } from './chromium'
 
-const measurements = { start, dashboard, parcels, map, conversation, statement, importedOrders, shop }
+const measurements = {
+  start,
+  dashboard,
+  parcels,
+  map,
+  conversation,
+  statement,
+  community,
+  importedOrders,
+  shop,
+}
 
 const browser = await chromium.launch({ executablePath: findChromium() })
 const app = await serveBuild('dist')
