@@ -7,9 +7,9 @@ import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { openPath, place } from '@/navigation'
 import { store } from '@/store'
 import Notices from './index.vue'
-import Angpao from './modal/angpao.vue'
-import SubscriptionSheet from './modal/subscription.vue'
-import SurveySheet from './modal/survey.vue'
+import Angpao from '@/components/Article/sheets/angpao.vue'
+import SubscriptionSheet from '@/components/Article/sheets/subscription.vue'
+import SurveySheet from '@/components/Article/sheets/survey.vue'
 
 vi.mock('@/routes')
 // Only what the screen asks for counts, not when a list is near its end.
