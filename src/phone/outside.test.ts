@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { openOutside } from './outside'
 
 const openUrl = vi.hoisted(() => vi.fn(async () => ({ completed: true })))
-vi.mock('./bridge', () => ({ phonePlugin: () => ({ openUrl }) }))
+vi.mock('./bridge', () => ({ isPhone: false, phonePlugin: () => ({ openUrl }) }))
 
 test('addresses that run code stay closed, however they are written', async () => {
   for (const url of [
