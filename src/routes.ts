@@ -428,7 +428,12 @@ export const screens: ScreenRow[] = [
   },
   { path: '/community', name: 'community', screen: () => import('@/views/community/creation.vue') },
   { path: '/community/my', name: 'my_community', screen: () => import('@/views/community/index.vue') },
-  { path: '/community/new', name: 'new-article', screen: () => import('@/views/community/new_article.vue') },
+  {
+    path: '/community/new',
+    name: 'new-article',
+    screen: () => import('@/views/community/new_article.vue'),
+    keepsParams: true,
+  },
   { path: '/community/withdraw', name: 'community-withdraw', screen: commissionWithdrawal },
   {
     path: '/community/bookmarks',
