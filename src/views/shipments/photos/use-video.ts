@@ -15,19 +15,24 @@ interface Video {
   wait_for_export?: boolean
 }
 
-/** The video of the packing, asked for once. */
-export function useVideo(shipmentId: number) {
+export type PackingVideo = ReturnType<typeof useVideo>
+
+/** The video of the packing, asked for once, when it's first looked at. */
+export function useVideo(shipmentId: string | number) {
   const latest = useLatest()
   const video = shallowRef<Video>({ status: 'pending' })
+  let isAsked = false
 
   async function load() {
+    if (isAsked) return
+    isAsked = true
     try {
       video.value = await latest($http.get<Video>(path`shipments/${shipmentId}/video`))
     } catch {
-      // The screen has its photos all the same.
+      // The screen has its photos all the same; the next look at them asks again.
+      isAsked = false
     }
   }
-  void load()
 
   const title = () => t('swal.title.system_reminder')
   const offerSubscription = () =>
@@ -44,5 +49,5 @@ export function useVideo(shipmentId: number) {
     if (video.value.ask_subscribe) offerSubscription()
     else if (video.value.wait_for_export) errorDialog(title(), t('video.wait_for_export'), t('common.ok'))
   }
-  return { video, offerSubscription, ended }
+  return { video, load, offerSubscription, ended }
 }
