@@ -140,6 +140,7 @@ test('a closed platform is named, and its product makes way', async () => {
   ;(dialog.vm as unknown as { view(...args: string[]): void }).view('douyin', '1')
   await flushPromises()
   expect(shownDialog()).toEqual(['We are Sorry ...', 'DouYin not yet open, please wait', 'Ok'])
+  expect(sheet().textContent).toContain('Try again')
   await press('ok')
   expect(dialog.emitted('closeModal')).toHaveLength(1)
 })
