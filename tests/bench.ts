@@ -5,6 +5,7 @@ import conversation from './bench/conversation'
 import dashboard from './bench/dashboard'
 import importedOrders from './bench/imported-orders'
 import map from './bench/map'
+import notices from './bench/notices'
 import parcels from './bench/parcels'
 import { serveBuild } from './bench/serve'
 import shop from './bench/shop'
@@ -22,6 +23,7 @@ const measurements = {
   community,
   importedOrders,
   shop,
+  notices,
 }
 
 const browser = await chromium.launch({ executablePath: findChromium() })
