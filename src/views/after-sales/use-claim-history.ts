@@ -81,9 +81,11 @@ export function useClaimHistory(id: string) {
   const { busy: sending, act } = useAction()
 
   async function send() {
-    const answer = await act(() =>
-      $http.post<ReplyAnswer>(path`tickets/${id}`, { reply: reply.value, image: image.value }),
-    )
+    const answer = await act(async (): Promise<ReplyAnswer> => {
+      const call = $http.post<ReplyAnswer>(path`tickets/${id}`, { reply: reply.value, image: image.value })
+      // An answer without a word is none of a success.
+      return { ...(await call) }
+    })
     if (!answer?.success) return answer
     reply.value = ''
     image.value = noFile()
