@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
-import { useTimers } from '@/helpers/while-here'
+import { usePausedSearch } from '@/helpers/paused-search'
 import type { LocalShipment } from '@/records/local-shipment'
 
 export const statuses = ['all', 'unpaid', 'generating', 'dispatched', 'cancelled'] as const
@@ -14,14 +14,13 @@ interface Answer extends PagedAnswer {
 
 /** The member's local shipments with their filter and search. */
 export function useLocalList() {
-  const { after } = useTimers()
   const currentStatus = ref<Status>('all')
-  let searchinput = ''
+  const { searchinput, search } = usePausedSearch(() => list.restart())
 
   const list = usePagedList<LocalShipment, Answer>({
     load: (page) => {
       const status = currentStatus.value === 'all' ? undefined : currentStatus.value
-      return $http.get(`local-shipments${query({ page, status, search: searchinput })}`)
+      return $http.get(`local-shipments${query({ page, status, search: searchinput.value })}`)
     },
     rows: (answer) => answer.local_shipments,
     rowKey: ({ id }) => id,
@@ -32,13 +31,6 @@ export function useLocalList() {
     if (list.busy || status === currentStatus.value) return
     currentStatus.value = status
     void list.restart()
-  }
-
-  let stopPause = () => {}
-  function search(text: string) {
-    searchinput = text
-    stopPause()
-    stopPause = after(1500, list.restart)
   }
 
   return { list, currentStatus, getLocalShipment, search }

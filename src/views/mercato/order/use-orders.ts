@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
-import { useTimers } from '@/helpers/while-here'
+import { usePausedSearch } from '@/helpers/paused-search'
 import type { ShopOrder } from '@/records/order'
 
 export const statuses = [
@@ -17,14 +17,13 @@ type Status = (typeof statuses)[number]['key']
 
 /** The member's orders by status and search. */
 export function useOrders() {
-  const { after } = useTimers()
   const currentStatus = ref<Status>('all')
-  let searchinput = ''
+  const { searchinput, search } = usePausedSearch(() => list.restart())
 
   const list = usePagedList<ShopOrder, PagedAnswer & { orders?: ShopOrder[] }>({
     load(page) {
       const status = currentStatus.value === 'all' ? undefined : currentStatus.value
-      return $http.get(`shops/orders${query({ page, status, search: searchinput })}`)
+      return $http.get(`shops/orders${query({ page, status, search: searchinput.value })}`)
     },
     rows: ({ orders }) => orders,
     rowKey: ({ id }) => id,
@@ -37,11 +36,5 @@ export function useOrders() {
     void list.restart()
   }
 
-  let stopPause = () => {}
-  function search(text: string) {
-    searchinput = text
-    stopPause()
-    stopPause = after(1500, list.restart)
-  }
   return { list, currentStatus, getStatus, search }
 }
