@@ -96,6 +96,19 @@ test('a share of the balance is not the whole bill: the wallet is refused', asyn
   expect(told()).toContain('Insufficient balance')
 })
 
+test('a saved card is refused while cards are closed', async () => {
+  replies['wallet/bank-transfer'] = { credit: 0, temporarily_closed_methods: ['vs'], banks: null }
+  replies['wallet/topup/fpx_bankList'] = {
+    credit: 0,
+    banks: {},
+    credit_cards: [{ id: 4, type: 'vs', num: '1234', token: 'abc' }],
+  }
+  const { page, choose } = await open({ invoice_id: 3 })
+  await choose('1234')
+  expect(told()).toBe('Temporarily Closed')
+  expect(page.get('.method-row').text()).toBe('Payment Method')
+})
+
 test('a shipment is rounded up once; after a refusal the next try begins with what is owed', async () => {
   replies['wallet/bank-transfer'] = { credit: 0 }
   replies['wallet/topup/tng'] = { error: 'tng_fail' }

@@ -108,6 +108,23 @@ test('a withdrawal goes to a chosen bank, in the name that was verified', async 
   expect(shownDialog()).toContain('Withdraw was successfully submitted')
 })
 
+test.each([
+  ['null', 'successfully submitted'],
+  ['Done', 'successfully submitted'],
+  ['{"error":"balance_not_enough"}', 'Verify Now'],
+])('a withdrawal answered with %s is told', async (reply, told) => {
+  answer = () => ({ member: {}, banks: [{ id: 4, name: 'Maybank', bank_image: 'maybank' }] })
+  const page = mount(Withdraw, { attachTo: document.body })
+  await flushPromises()
+  await page.get('.choice').trigger('click')
+  await flushPromises()
+  document.querySelector<HTMLElement>('.bank-tiles button')!.click()
+  vi.stubGlobal('fetch', async () => new Response(reply, { status: reply.includes('error') ? 400 : 200 }))
+  await page.get('.save button').trigger('click')
+  await flushPromises()
+  expect(String(shownDialog())).toContain(told)
+})
+
 test('whoever isn’t identified is led there from the form', async () => {
   answer = () => ({ error: 'identification_failed' })
   mount(Withdraw)

@@ -15,8 +15,8 @@ import type { PaymentMethod } from '@/records/payment'
 export interface WalletAnswer {
   credit: Decimal
   total_unpaid_shipment: number
-  temporarily_closed_methods?: PaymentMethod[]
-  banks?: ReceivingBank[]
+  temporarily_closed_methods?: PaymentMethod[] | null
+  banks?: ReceivingBank[] | null
   /** Its remark is the payer's name. */
   last_bank_transfer?: { remark?: string | null } | null
 }

@@ -22,9 +22,9 @@ export function useTransfer({ amount, bill }: Price) {
   }))
   watch(amount, () => delete errors.value.amount)
 
-  function prefill({ banks = [], last_bank_transfer }: WalletAnswer) {
+  function prefill({ banks, last_bank_transfer }: WalletAnswer) {
     if (last_bank_transfer?.remark) form.payer_name = last_bank_transfer.remark
-    if (banks.length === 1) form.bank_id = banks[0]!.id
+    if (banks?.length === 1) form.bank_id = banks[0]!.id
   }
 
   /** On the chosen day, at this time of it. */
