@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { t } from '@/i18n'
@@ -32,8 +33,9 @@ export async function checkNotification({ redirect, url }: PushPayload): Promise
 /** Another device asks to be let in: its token is the address' second part. */
 async function openSignInRequest(url: unknown) {
   try {
-    const token = decodeURIComponent(readAddress(String(url))!.pathname.split('/')[2]!)
-    const { hash } = await $http.get<{ hash: string }>(path`auth/mobile/${token}/approve`)
+    // Older web views take the host of an app's own address for a part of its path.
+    const token = decodeURIComponent(readAddress(String(url))!.href.split(/[/?#]/)[4]!)
+    const { hash } = await holding($http.get<{ hash: string }>(path`auth/mobile/${token}/approve`), 'hash')
     await open('qrlogin', { params: { token, hash, type: 'mobile' } })
   } catch {
     errorDialog(t('swal.title.oops'), t('auth.mobile.fail'), t('common.confirm'))

@@ -37,7 +37,11 @@ test('a refused code has expired, and a text that is no address is invalid', asy
   get.mockRejectedValue({ status: 400, error: '' })
   await scan('https://www.lumora.example/download-apps?login_token=old')
   await scan('4901234567894')
-  expect(dialogBoxes.map(({ title }) => title)).toEqual(['QR code has expired', 'Oops...'])
+  // Nothing could be approved without its hash.
+  get.mockResolvedValue({})
+  await scan('https://www.lumora.example/download-apps?login_token=odd')
+  const expired = 'QR code has expired'
+  expect(dialogBoxes.map(({ title }) => title)).toEqual([expired, 'Oops...', expired])
   expect(place.name).toBe('dashboard')
 })
 

@@ -1,3 +1,4 @@
+import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { t } from '@/i18n'
@@ -31,7 +32,7 @@ async function readSignInCode(text: string) {
   const token = address.searchParams.get('login_token')
   if (address.origin !== webSite || address.pathname !== '/download-apps' || !token) return openBrowser(text)
   try {
-    const { hash } = await $http.get<{ hash: string }>(path`auth/qrcode/${token}/approve`)
+    const { hash } = await holding($http.get<{ hash: string }>(path`auth/qrcode/${token}/approve`), 'hash')
     await open('qrlogin', { params: { token, hash, type: 'qrcode' } })
   } catch {
     errorDialog(t('auth.qrcode.expired'), t('auth.qrcode.rescan_desc'), t('common.confirm'))

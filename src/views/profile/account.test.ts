@@ -93,6 +93,18 @@ test('another device is let in once, however often the button is tapped', async 
   expect([dialogBoxes.length, shownDialog()![1]]).toEqual([1, 'Login Success'])
 })
 
+test('an approval that ended the session leaves the login screen alone', async () => {
+  service.answers['auth/qrcode/a/approve'] = () => {
+    localStorage.clear()
+    return refusing(401, { message: 'Unauthenticated.' })()
+  }
+  await mount(QrLogin, { props: { token: 'a', hash: 'h' } })
+    .get('.btn-primary')
+    .trigger('click')
+  await flushPromises()
+  expect([service.sent.length, dialogBoxes.length]).toEqual([1, 0])
+})
+
 test('an account is bound, refused, called off and revoked', async () => {
   service.answers.account = { facebook_id: null, google_id: null, wechat_id: 'mei' }
   service.answers['account/socials/google/connect'] = refusing(400, { error: 'connected_account' })
