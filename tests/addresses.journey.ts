@@ -78,7 +78,7 @@ test('the default address stays; a lost line is told and the second try works', 
   await page.route(/\/api\/addresses/, (call) => call.abort(), { times: 1 })
   await page.evaluate(() => (location.hash = '#/address-book'))
   await page.getByRole('button', { name: 'Try again' }).click()
-  await page.route(/\/api\/addresses/, (call) => call.abort(), { times: 1 })
+  await page.route(/\/api\/addresses\/\d/, (call) => call.abort(), { times: 1 })
   await page.getByRole('button', { name: /12, Jalan Kenanga 3/ }).click()
   await answer(page, 'Try again')
   await page.getByRole('button', { name: 'Delete' }).click()

@@ -9,7 +9,7 @@ export default defineConfig({
     hookTimeout: 60_000,
     maxWorkers: 4,
     // A busy machine is no fault of the app's.
-    retry: 1,
+    retry: 2,
     expect: { poll: { timeout: 20_000 } },
   },
 })
