@@ -16,6 +16,8 @@ test('a claim is found, its agreement asked for as a document, read, and signed 
   await page.getByRole('heading', { name: 'COMPENSATION AGREEMENT' }).waitFor()
   await page.getByRole('button', { name: 'Submit' }).click()
   await answer(page, 'Ok')
+  // It still covers the pad while it fades away.
+  await page.getByRole('alertdialog').waitFor({ state: 'detached' })
 
   const pad = page.getByRole('img', { name: 'Customer Signature' })
   await pad.scrollIntoViewIfNeeded()
