@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
@@ -8,12 +7,10 @@ import { openOutside } from '@/phone/outside'
 
 /** Leads to a product's page on the marketplace, by the service's own link. */
 export function useMarketplace(okText: () => string) {
-  const { act } = useAction()
   /** A link is being asked for. */
-  const active = ref(false)
+  const { busy: active, act } = useAction()
 
   async function itemDetail(source_id: string | number) {
-    active.value = true
     const answer = await act(
       () =>
         holding(
@@ -22,7 +19,6 @@ export function useMarketplace(okText: () => string) {
         ),
       (failure) => tellReason(failure, okText()),
     )
-    active.value = false
     if (answer) await openOutside(answer.item_url).catch(() => {})
   }
   return { active, itemDetail }

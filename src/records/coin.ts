@@ -1,11 +1,13 @@
+import type { Decimal } from './money'
+
 /** Coins that came in or went out, and what for. */
 export interface CoinRecord {
   record_type: string
   record_id: number
   shipment_order_no?: string
   voucher_name?: string
-  in?: number
-  out?: number
+  in?: Decimal
+  out?: Decimal
   created_at: string
 }
 

@@ -53,7 +53,8 @@ export function referralProgress(summary: ReferralSummary) {
 }
 
 /** By the level that is stored, also for a franchisee. */
-export const ratesOf = ({ data, member }: ReferralSummary) => data[(Number(member?.referral_level) || 0) - 1]
+export const ratesOf = ({ data, member }: ReferralSummary) =>
+  data?.[(Number(member?.referral_level) || 0) - 1]
 
 export const LEAST_WITHDRAWAL = 200
 export const mayWithdraw = (commission: Decimal | undefined) => decimal(commission) >= LEAST_WITHDRAWAL

@@ -39,7 +39,8 @@ export function useCashback() {
   const list = usePagedList<CashbackRow, CashbackAnswer>({
     load: (page) =>
       $http.get(`cashbacks${query({ page, category: currentCategory.value, search: searchinput.value })}`),
-    rows: ({ cashbacks }) => cashbacks,
+    // The first tab shows no rows: it can do without them.
+    rows: ({ cashbacks }) => cashbacks ?? (currentCategory.value === 'cashback' ? [] : undefined),
     rowKey: ({ id }) => id,
     halfEnd: 'after-first-page',
     answered(answer) {

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed } from 'vue'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { useAction } from '@/helpers/action'
@@ -36,10 +36,9 @@ interface CheckInAnswer {
 
 /** The member's coins and today's check-in, from the page and from its sheet. */
 export function useCoins(showMoreCoins: () => void) {
-  const isFirst = ref(true)
-  const { data, loading, failed, load } = useLoading(() =>
-    holding($http.get<Coins>('coins'), 'user_point').finally(() => (isFirst.value = false)),
-  )
+  const { data, loading, failed, load } = useLoading(() => holding($http.get<Coins>('coins'), 'user_point'))
+  /** Later loads leave the page as it is. */
+  const isFirst = computed(() => loading.value && !data.value)
   const { busy, act } = useAction()
 
   const tellChecked = () => errorDialog(t('dialog.title.oops'), t('coin.warning_checked'), t('common.ok'))
@@ -61,9 +60,11 @@ export function useCoins(showMoreCoins: () => void) {
     if (isDone && data.value) data.value = { ...data.value, is_check_in_today: true }
     if (answer.message === 'already_check_in') tellChecked()
     if (answer.success) getMemberData().catch(() => {})
-    if (answer.success || answered) await load()
+    const renewed = answer.success || answered ? load() : undefined
+    // The page tells it once its balance has grown.
+    if (!answered) await renewed
     if (answer.success) tellSuccess(answer.point)
   }
 
-  return { data, loading, failed, load, isFirst, busy, checkIn }
+  return { data, failed, load, isFirst, busy, checkIn }
 }

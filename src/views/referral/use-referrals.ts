@@ -52,12 +52,14 @@ export function useReferrals() {
           type: type.value,
         })}`,
       ),
-    rows: ({ referrals }) => referrals,
+    // The first tab shows no rows: it can do without them.
+    rows: ({ referrals }) => referrals ?? (currentCategory.value === 'home' ? [] : undefined),
     rowKey: ({ id }) => id,
     halfEnd: 'after-first-page',
     answered(answer) {
       if (answer.home) summary.value = { ...noReferrals, ...answer } as ReferralSummary
-      member_detail.value = answer.member_detail
+      // Names that are known stay locked, whatever a later answer leaves out.
+      if (answer.member_detail) member_detail.value = answer.member_detail
     },
   })
   void list.next()
