@@ -36,6 +36,7 @@ export function startLiveChat() {
     window.$crisp?.push(['do', 'session:reset'])
     return introduce(member)
   }
+  speaker = member.id
   window.CRISP_READY_TRIGGER = () => introduce(store.member)
   window.$crisp = [] as Command[]
   window.CRISP_WEBSITE_ID = settings.liveChatSite

@@ -37,7 +37,7 @@ export async function getMemberData(): Promise<true> {
   if (!answer.member) throw new Error('An answer without a member')
   if (session.token !== token) throw new Error('Somebody else has signed in meanwhile')
   store.setMember(answer.member)
-  store.setWarehouse(answer.warehouse)
+  store.setWarehouse(answer.warehouse ?? {})
   store.setNotices(answer.notices)
   store.setReviews(answer.reviews)
   store.setVideos(answer.videos)

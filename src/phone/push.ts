@@ -62,9 +62,18 @@ export async function onNotificationTapped(run: (payload: PushPayload) => void) 
 export async function onMessage(run: (payload: PushPayload, shown?: HuaweiMessage) => void) {
   if (!isHuawei) return Firebase.addListener('notificationReceived', (event) => run(payloadOf(event)))
   await Huawei.init()
-  return Huawei.addListener('message', (message) =>
-    run(JSON.parse(message.data ?? '{}') as PushPayload, message),
-  )
+  return Huawei.addListener('message', (message) => {
+    const payload = readPayload(message.data)
+    if (payload) run(payload, message)
+  })
+}
+
+function readPayload(text = '{}') {
+  try {
+    return JSON.parse(text) as PushPayload | null
+  } catch {
+    return null
+  }
 }
 
 export const askToNotify = async () => (await Firebase.requestPermissions()).receive === 'granted'

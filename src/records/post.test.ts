@@ -44,6 +44,7 @@ test.each([
 
 test.each([
   [undefined, ['static/no_image.png']],
+  [null, ['static/no_image.png']],
   [['a.thumb.jpg'], ['a.thumb.jpg']],
   [
     ['a.thumb.jpg', '', 'c.jpg'],

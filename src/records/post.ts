@@ -10,7 +10,7 @@ export interface Post {
   status?: number | string | null
   is_hide?: Flag
   cover_img?: string | null
-  images?: (string | null)[]
+  images?: (string | null)[] | null
   description?: { description?: string | null; keywords?: string[] } | null
   /** The text as it was typed, hashtags included. */
   description_orig?: string | null
@@ -53,8 +53,8 @@ export const earnings = ({ total_income: income }: Post) =>
   income && Number(income) !== 0 ? `MYR ${income}` : undefined
 
 /** The pictures to show, never none. Several are shown in full size, a single one as it comes. */
-export function picturesOf({ images = [] }: Post): string[] {
-  if (images.length < 2) return [images[0] || 'static/no_image.png']
+export function picturesOf({ images }: Post): string[] {
+  if (!images || images.length < 2) return [images?.[0] || 'static/no_image.png']
   return images.map((address) => address?.replace('.thumb.', '.') || 'static/empty-square.png')
 }
 

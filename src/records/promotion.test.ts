@@ -37,4 +37,5 @@ test('the warehouse address carries the member’s number', () => {
   expect(warehouseText(warehouse, 'LU1')).toBe(
     '收货人: Lumora#LU1\n手机: 138\n地区: 广东省东莞市\n地址: 升路 88 号Zentrava#LU1\n邮编: 523900\n',
   )
+  expect(warehouseFields({ province: null, city: '东莞市' })[1]!.text).toBe('东莞市')
 })

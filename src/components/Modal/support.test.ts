@@ -51,6 +51,15 @@ test.each([
   ])
 })
 
+test('an answer that holds nothing leaves the sheet without notices', async () => {
+  get.mockResolvedValue(null)
+  mount(Support, options)
+  showSheet('ticketModal')
+  await flushPromises()
+  await tap('Enquiry')
+  expect(vi.mocked(open).mock.calls[0]![0]).toBe('ticket')
+})
+
 test('an appointment needs a verified phone; who answers is shown once the sheet has gone', async () => {
   mount(Support, options)
   mount(CustomerService, options)

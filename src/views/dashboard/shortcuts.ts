@@ -16,9 +16,11 @@ export interface DashboardShortcut {
 const sources = ['taobao', 'PDD', 'douyin', '1688']
 const go = (name: string, source?: string) => () => open(name, { params: source ? { source } : {} })
 
+/** How many items lay in the cart when the shop or the profile last told. */
+export const lastCartQuantity = () => parseInt(localStorage.getItem('cart_quantity') ?? '') || 0
+
 /** The ways into the app, eight to a slide: the parcels' way home, the shop, and whoever helps. */
-export function dashboardShortcuts(): DashboardShortcut[][] {
-  const cart = parseInt(localStorage.getItem('cart_quantity') ?? '') || 0
+export function dashboardShortcuts(cart_quantity: number): DashboardShortcut[][] {
   const status = isOnline() ? 'online' : 'offline'
   return [
     [
@@ -45,7 +47,12 @@ export function dashboardShortcuts(): DashboardShortcut[][] {
       })),
       { label: t('dashboard.looking_around'), icon: 'fas fa-bag-shopping', run: go('mercato') },
       { label: t('dashboard.order'), icon: 'fas fa-clipboard-list', run: go('mercato-order') },
-      { label: t('dashboard.cart'), icon: 'fas fa-cart-shopping', run: go('shopping-cart'), count: cart },
+      {
+        label: t('dashboard.cart'),
+        icon: 'fas fa-cart-shopping',
+        run: go('shopping-cart'),
+        count: cart_quantity,
+      },
       { label: t('dashboard.favourite'), icon: 'fas fa-heart', run: go('favourite') },
     ],
     [

@@ -53,6 +53,7 @@ test('the counters stand at once and are brought up to date', async () => {
   await flushPromises()
   expect(counters(screen)).toEqual(['6', 'MYR\u00a01200.00', '2'])
   expect(localStorage.cart_quantity).toBe('12')
+  expect(screen.findComponent({ name: 'mercato' }).props('cart_quantity')).toBe(12)
   screen.unmount()
 })
 

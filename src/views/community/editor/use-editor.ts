@@ -25,10 +25,10 @@ export function useEditor(post_id?: string | number) {
 
   const { data, failed, load } = useLoading(async () => {
     const { post } = await holding($http.get<{ post?: Post }>(path`posts/${post_id!}/edit`), 'post')
-    const { cover_img = null, images = [], title = null, description_orig = null, type, link_items } = post!
+    const { cover_img = null, images, title = null, description_orig = null, type, link_items } = post!
     Object.assign(form, {
       cover_image: { extension: null, base64: cover_img },
-      images: images.map((address) => ({ base64: address ?? '' })),
+      images: (images ?? []).map((address) => ({ base64: address ?? '' })),
       ...{ title, description: description_orig, type, link_items: link_items ?? [] },
     })
     return post!
