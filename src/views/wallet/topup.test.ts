@@ -141,6 +141,21 @@ test('a code that has run out is renewed once, unless the line is gone', async (
   expect(document.querySelector('#duitnowModal')).toBeNull()
 })
 
+test('a code runs out while a banking app is in front, too', async () => {
+  replies['wallet/topup/duitnow'] = { success: true, payment_id: 9, qr_code: 'https://pay.example/9' }
+  replies['wallet/topup/duitnow/9/status'] = { success: false }
+  const { pay, choose } = await open()
+  await choose('DuitNow')
+  await pay()
+  const sheet = () => document.querySelector('#duitnowModal')!.textContent
+  await settle(12_000)
+  expect(sheet()).toContain('within 48 seconds')
+  // The phone stops the page's timers meanwhile.
+  vi.setSystemTime(Date.now() + 90_000)
+  await settle(1000)
+  expect(sheet()).not.toContain('seconds')
+})
+
 test('what can’t be loaded can’t be paid, but asked for again', async () => {
   replies['invoices/3/payment'] = 500
   const page = mount(Topup, { props: { invoice_id: 3 } })
