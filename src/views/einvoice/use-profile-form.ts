@@ -1,4 +1,4 @@
-import { holding } from '@/api/answer'
+import { carriedOut, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
@@ -7,7 +7,8 @@ import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { getMemberData } from '@/helpers/member'
 import { showRefusal } from '@/helpers/refusal'
-import { exists, t } from '@/i18n'
+import { useWayTo } from '@/helpers/way-to'
+import { t, textOr } from '@/i18n'
 import { goBackTwice, place } from '@/navigation'
 import { fromAddress, newProfile, type OfferedAddress } from '@/records/billing-profile'
 
@@ -37,16 +38,17 @@ export function useProfileForm() {
 
   function tellRefusal(failure: ReadFailure) {
     if (failure.fields) return showRefusal(failure)
-    const key = `einvoice.${failure.code}`
-    const text = failure.code && exists(key) ? t(key) : refusalText(failure.code)
+    const { code, body } = failure
+    const text = textOr(`einvoice.${code}`, refusalText(code, body))
     errorDialog(t('dialog.title.error'), text, t('common.confirm'))
   }
 
   const { act } = useAction()
+  const toProfiles = useWayTo('einvoice-buyer-list')
 
   async function save() {
     const isSaved = await send(
-      () => $http.post('account/einvoice', { ...form }).then(() => true),
+      () => orLook(carriedOut($http.post('account/einvoice', { ...form })), toProfiles),
       tellRefusal,
     )
     if (!isSaved) return
