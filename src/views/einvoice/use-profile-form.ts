@@ -15,7 +15,7 @@ import { fromAddress, newProfile, type OfferedAddress } from '@/records/billing-
 /** What the form offers to choose from: codes with their names. */
 interface Offered {
   id_types: Partial<Record<'individual' | 'business', string[]>>
-  phone_codes: string[]
+  phone_codes?: string[] | null
   states: Record<string, string>
   countries: Record<string, string>
   billing_address?: OfferedAddress | null
@@ -31,7 +31,7 @@ export function useProfileForm() {
   const offered = useLoading(async () => {
     const answer = await holding($http.get<Offered>('account/einvoice'), 'id_types', 'countries')
     if (answer.billing_address)
-      Object.assign(form, fromAddress(answer.billing_address, answer.phone_codes.map(String)))
+      Object.assign(form, fromAddress(answer.billing_address, (answer.phone_codes ?? []).map(String)))
     return answer
   })
   void offered.load()
