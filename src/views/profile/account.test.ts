@@ -56,6 +56,17 @@ test('a profile is sent whole, with a birthday once all of it is chosen', async 
   expect(service.sent[1]).toEqual(['settings/update', { ...sent, birthday: '1994-08-07' }])
 })
 
+test('a saved profile counts, though the member could not be loaded anew', async () => {
+  store.setMember({ id: 'LU1', first_name: 'Mei' })
+  service.answers['settings/update'] = { success: true }
+  service.answers.member = refusing(0)
+  const screen = mount(UserProfile)
+  await screen.get('input[autocomplete="given-name"]').setValue('Mei Ling')
+  await submit(screen)
+  expect([shownDialog()![1], place.name]).toEqual(['User Profile Successfully updated!', 'profile'])
+  expect(store.member.first_name).toBe('Mei Ling')
+})
+
 test('a first password needs no current one, and is asked for from then on', async () => {
   service.answers['settings/change_password'] = { success: true }
   await submit(mount(ChangePassword))
