@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { accepted, expiring, holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
-import { useCountdown } from '@/helpers/countdown'
+import { SECONDS_BETWEEN_CODES, useCountdown } from '@/helpers/countdown'
 import { errorDialog, refusalText } from '@/helpers/dialogs'
 import { useEntrance } from '@/helpers/entrance'
 import { useForm } from '@/helpers/form'
@@ -12,8 +12,6 @@ import { exists, t, useLanguage } from '@/i18n'
 import { open } from '@/navigation'
 import { isPendingDeletion } from '@/records/member'
 import { store } from '@/store'
-
-const SECONDS_BETWEEN_CODES = 30
 
 interface Form {
   email: string | null

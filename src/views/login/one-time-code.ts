@@ -5,9 +5,7 @@ import { errorDialog, systemErrorDialog, tellFailure, tellReason } from '@/helpe
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { readPhone, type Phone } from '@/records/phone-number'
-import { useCountdown } from '@/helpers/countdown'
-
-const SECONDS_BETWEEN_CODES = 30
+import { SECONDS_BETWEEN_CODES, useCountdown } from '@/helpers/countdown'
 
 type Answer = { success?: boolean; message?: string } | null
 

@@ -2,7 +2,7 @@ import { $http } from '@/api/client'
 import { accepted, expiring } from '@/api/answer'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
-import { useCountdown } from '@/helpers/countdown'
+import { SECONDS_BETWEEN_CODES, useCountdown } from '@/helpers/countdown'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { useEntrance } from '@/helpers/entrance'
 import { useForm } from '@/helpers/form'
@@ -19,8 +19,6 @@ export interface Known {
   phone?: string
   temp_token?: string
 }
-
-const SECONDS_BETWEEN_CODES = 30
 
 export function useRegistration({ email, phone_code, phone, temp_token }: Known) {
   const { form, errors, sending, send } = useForm(() => ({
