@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { playService, refusing } from '@/api/service.testing'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { openPath, place } from '@/navigation'
+import { openPath, place, router } from '@/navigation'
 import { phone } from '@/phone/stand-in'
 import { session } from '@/session'
 import { store } from '@/store'
@@ -93,6 +93,16 @@ test.each([
   expect([shownDialog()![1], place.name]).toEqual([text, screen])
 })
 
+test('a deletion whose answer was lost shows in the member’s record, and is told after the screen, too', async () => {
+  service.answers['account/deletion'] = refusing(0)
+  service.answers.member = { member: { id: 'LU1', terminated_at: '2030-01-01' } }
+  const screen = mount(AccountDeletion)
+  void screen.get('form').trigger('submit')
+  screen.unmount()
+  await flushPromises()
+  expect([shownDialog()![1], place.name]).toEqual(['Account is deleted', 'recover'])
+})
+
 test('another device is let in once, however often the button is tapped', async () => {
   service.answers['auth/mobile/a%2Fb/approve'] = {}
   const screen = mount(QrLogin, { props: { token: 'a/b', hash: 'h', type: 'mobile' } })
@@ -102,10 +112,17 @@ test('another device is let in once, however often the button is tapped', async 
   await flushPromises()
   expect(service.sent).toEqual([['auth/mobile/a%2Fb/approve', { hash: 'h' }]])
   expect([dialogBoxes.length, shownDialog()![1]]).toEqual([1, 'Login Success'])
+
+  // Whoever has gone back already is led no further.
+  const back = vi.spyOn(router, 'back')
+  screen.unmount()
+  await press('ok')
+  expect(back).not.toHaveBeenCalled()
 })
 
 test('an approval that ended the session leaves the login screen alone', async () => {
-  service.answers['auth/qrcode/a/approve'] = () => {
+  service.answers['auth/qrcode/a/approve'] = async () => {
+    await Promise.resolve()
     localStorage.clear()
     return refusing(401, { message: 'Unauthenticated.' })()
   }
