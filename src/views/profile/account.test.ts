@@ -1,9 +1,11 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { playService, refusing } from '@/api/service.testing'
+import PhotoSources from '@/components/PhotoSources.vue'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { openPath, place, router } from '@/navigation'
+import { takePhoto } from '@/phone/camera'
 import { phone } from '@/phone/stand-in'
 import { session } from '@/session'
 import { store } from '@/store'
@@ -17,6 +19,7 @@ import Student from './student.vue'
 import UserProfile from './user_profile.vue'
 
 vi.mock('@/routes')
+vi.mock('@/phone/camera')
 
 const systemError = 'System error, please try again'
 let service: ReturnType<typeof playService>
@@ -234,4 +237,19 @@ test('a running application is locked, an expired one makes room for the next', 
   const nothing = { institution: null, course: null, started_at: null, expired_at: null, images: [] }
   expect(service.sent).toEqual([['account/student', nothing]])
   expect([shownDialog()![1], place.name]).toEqual(['This has already been submitted', 'setting'])
+})
+
+test('an application waits for the photo that is still being read', async () => {
+  service.answers['account/student'] = { institutions: [], courses: [], success: true }
+  let read!: (base64: string) => void
+  vi.mocked(takePhoto).mockReturnValue(new Promise((resolve) => (read = resolve)))
+  const screen = mount(Student)
+  await flushPromises()
+  await screen.get('.add').trigger('click')
+  screen.findComponent(PhotoSources).vm.$emit('choose', 'gallery')
+  await submit(screen)
+  expect(service.sent).toEqual([])
+  read('AA')
+  await flushPromises()
+  expect(service.sent).toMatchObject([['account/student', { images: [{ base64: 'AA' }] }]])
 })

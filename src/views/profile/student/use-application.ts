@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, useTemplateRef } from 'vue'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
@@ -20,7 +20,10 @@ interface Answer {
   message?: string
 }
 
-/** An application to be known as a student: the one that runs, or a new one. */
+/**
+ * An application to be known as a student: the one that runs, or a new one, with the `<PhotoTiles ref="photos">` of
+ * the template.
+ */
 export function useApplication() {
   const state = applicationState(store.member)
   const isLocked = state === 'pending' || state === 'verified'
@@ -37,6 +40,7 @@ export function useApplication() {
     { isLasting: true },
   )
   const { isHere } = useHere()
+  const photos = useTemplateRef<{ ready(): Promise<void> }>('photos')
   const started = ref(readDate(running?.started_at))
   const graduation = ref(readDate(running?.expired_at))
 
@@ -47,6 +51,7 @@ export function useApplication() {
     form.started_at = dateText(started.value) ?? form.started_at
     form.expired_at = dateText(graduation.value) ?? form.expired_at
     const answer = await send(async () => {
+      await photos.value!.ready()
       const answer = await orSeen(
         holding($http.post<Answer>('account/student', { ...form }), 'success'),
         (member) => applicationState(member) === 'pending' && { success: true },
