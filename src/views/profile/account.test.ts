@@ -12,11 +12,13 @@ import { store } from '@/store'
 import QrLogin from '../qrlogin.vue'
 import AccountDeletion from './account_deletion.vue'
 import BindSocialAccounts from './bind_social_accounts.vue'
+import ChangeEmail from './change_email.vue'
 import ChangePassword from './change_password.vue'
 import Identification from './identification.vue'
 import NotificationSetting from './notification_setting.vue'
 import Student from './student.vue'
 import UserProfile from './user_profile.vue'
+import WhatsappVerify from './whatsapp_verify.vue'
 
 vi.mock('@/routes')
 vi.mock('@/phone/camera')
@@ -159,6 +161,30 @@ test('an account is bound, refused, called off and revoked', async () => {
   await tap('Connect Google')
   await tap('Connect Facebook')
   expect([service.sent.length, dialogBoxes.length]).toEqual(before)
+})
+
+test.each([
+  ['a new password', ChangePassword, 'settings/change_password'],
+  ['a new address', ChangeEmail, 'settings/change-email'],
+  ['a deletion', AccountDeletion, 'account/deletion'],
+  ['a WhatsApp account to forget', WhatsappVerify, 'settings/revoke-whatsapp'],
+])('%s that is answered by nothing stays on the screen with a word', async (_, screen, path) => {
+  const member = { id: 'LU1', is_phone_verified: true }
+  store.setMember(member)
+  service.answers.member = { member }
+  for (const answer of [null, {}, { success: false }]) {
+    dialogBoxes.length = 0
+    service.answers[path] = () => answer
+    const opened = mount(screen)
+    const form = opened.find('form')
+    if (form.exists()) await form.trigger('submit')
+    else {
+      await opened.get('.btn-danger').trigger('click')
+      await press('ok')
+    }
+    await flushPromises()
+    expect([dialogBoxes.length, place.name], JSON.stringify(answer)).toEqual([1, 'setting'])
+  }
 })
 
 test('a refused switch goes back, and its changes go out one after another', async () => {
