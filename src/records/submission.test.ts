@@ -72,8 +72,8 @@ test.each([
 test.each<[string, Partial<SubmissionForm>, boolean]>([
   ['delivered', {}, true],
   ['collected at the station', { is_collection: 1 }, false],
-  ['collected at a pickup point', { dropoff_id: 3, pickup_point: { is_collect_pickup: true } }, false],
-  ['with a point, but no agreement to collect there', { dropoff_id: 3 }, true],
+  ['collected at a pickup point', { dropoff_id: 3, is_dropoff: true }, false],
+  ['with a point that was only tapped', { dropoff_id: 3, pickup_point: { is_collect_pickup: true } }, true],
 ])('a shipment that is %s: night delivery %s', (_, fields, isOffered) => {
   const night = { id: extra.nightDelivery, name: 'Night', data: 'is_night_delivery' }
   expect(extrasOf(form(fields), [night])).toHaveLength(isOffered ? 1 : 0)

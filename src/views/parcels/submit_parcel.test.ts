@@ -225,6 +225,59 @@ test('a chooser that is left without saving drops the courier, once the service 
   expect(find('Pos Laju')).toBeUndefined()
 })
 
+test('nothing is sent while the couriers for other goods are on their way', async () => {
+  await start()
+  await tap(...toHome, ...byAir, 'Pos Laju')
+  let tellCouriers!: (answer: object) => void
+  answers['shipments/couriers.json'] = () => new Promise((resolve) => (tellCouriers = resolve))
+  await tap('Sensitive Item', 'Save', 'Submit Shipment')
+  expect(passes()).toHaveLength(0)
+  tellCouriers({ couriers: [jnt] })
+  await flushPromises()
+  await tap('Submit Shipment')
+  expect(passes()[0]).toMatchObject({ courier_id: null, is_checking: true })
+})
+
+test('a courier that goes after the check means a new check', async () => {
+  await start()
+  await tap(...toHome, ...byAir, 'Submit Shipment')
+  screen.findComponent({ name: 'SelectTransport' }).vm.$emit('lost')
+  await tap('Understand', 'Submit')
+  expect(passes().map(({ courier_id, is_checking }) => [courier_id, is_checking])).toEqual([
+    [76, true],
+    [null, true],
+  ])
+})
+
+test('a service that only the last courier takes doesn’t go with another one', async () => {
+  await start()
+  await tap(...toHome, 'Select Delivery Method', 'Air Freight', 'J&T', 'Save')
+  await tap('Large Box', 'Large Box', 'Save', 'J&T', 'Pos Laju')
+  answers['shipments/other-services.json'] = undefined
+  await closeSheet()
+  await tap('Submit Shipment')
+  expect(passes()[0]).toMatchObject({ courier_id: 76, services: [] })
+})
+
+test('a greeting card that went with its courier is no longer ticked, and keeps its words', async () => {
+  answers['shipments/create'] = {
+    ...(answers['shipments/create'] as object),
+    other_services: [{ id: 26, name: 'Greeting Card', data: 'is_greeting' }],
+  }
+  answers['shipments/other-services.json'] = { is_greeting: true }
+  answers['shipments/get-greeting-template'] = { template: [{ id: 1, image: '' }] }
+  await start()
+  await tap(...toHome, ...byAir, 'Greeting Card', 'Greeting Card')
+  const message = () => document.querySelector<HTMLTextAreaElement>('#greeting-message')!
+  message().value = 'Enjoy!'
+  message().dispatchEvent(new Event('input'))
+  await tap('Preview', 'Submit', 'Pos Laju', 'Sensitive Item', 'J&T', 'Save', 'Greeting Card')
+  await tap('Greeting Card')
+  expect(message().value).toBe('Enjoy!')
+  await tap('Preview', 'Submit', 'Submit Shipment')
+  expect(passes().at(-1)).toMatchObject({ other_services: [26], greetings: { message: 'Enjoy!' } })
+})
+
 test('a pickup point is taken with both its checks passed, and goes with its address', async () => {
   await start()
   await tap(...toHome, ...byAir)
@@ -272,8 +325,10 @@ test.each<[string, object, string]>([
 
 test('parcels that can’t travel lead back; a lost line can be tried again', async () => {
   const options = answers['shipments/create']
-  answers['shipments/create'] = undefined
+  answers['shipments/create'] = { ...(options as object), warehouse: null }
   await start()
+  answers['shipments/create'] = undefined
+  await tap('Try again')
   answers['shipments/create'] = refusal(400, { error: 'some_in_shipment', track_no: 'A1' })
   await tap('Try again')
   await press('ok')

@@ -18,6 +18,8 @@ export function usePasses(
   /** A pass waits for the wishes for the delivery. */
   const awaitsDelivery = ref(false)
   let isCreated = false
+  /** Only what the service has checked becomes a shipment. */
+  let checkedCourier: number | null
 
   const steps: Record<Step, () => void> = {
     'pickup-point': ask.pickupPoint,
@@ -38,6 +40,7 @@ export function usePasses(
       awaitsDelivery.value = true
       return ask.delivery()
     }
+    if (is_checking) checkedCourier = form.courier_id
     const answer = await act(
       () => $http.post<PassAnswer>('shipments', passOf(form, is_checking)),
       (failure) => tellReason(failure, t('common.ok')),
@@ -45,5 +48,10 @@ export function usePasses(
     if (answer) steps[stepAfter(answer, is_checking)]()
   }
 
-  return { busy, awaitsDelivery, check: () => submit(true), create: () => submit(false) }
+  return {
+    busy,
+    awaitsDelivery,
+    check: () => submit(true),
+    create: () => submit(form.courier_id !== checkedCourier),
+  }
 }
