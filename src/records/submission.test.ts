@@ -36,7 +36,6 @@ test.each<[string, PassAnswer, boolean, Step]>([
   ['a check that offers pickup points', { success: true, is_open_modal: 1 }, true, 'pickup-point'],
   ['a final pass that does so', { is_open_modal: true }, false, 'pickup-point'],
   ['the final pass', { success: true }, false, 'created'],
-  ['a final pass without a shipment', { success: false }, false, 'refused'],
 ])('after %s', (_, answer, isChecking, step) => expect(stepAfter(answer, isChecking)).toBe(step))
 
 test('another address forgets the courier and the pickup point of the old one', () => {

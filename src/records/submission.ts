@@ -153,15 +153,15 @@ export function passOf(form: SubmissionForm, is_checking: boolean) {
 /** What the service says to either pass. */
 export interface PassAnswer {
   success?: boolean
+  error?: string
   /** There are pickup points to choose from. */
   is_open_modal?: Flag
 }
-export type Step = 'pickup-point' | 'notice' | 'created' | 'refused'
+export type Step = 'pickup-point' | 'notice' | 'created'
 
-export function stepAfter({ is_open_modal, success }: PassAnswer, is_checking: boolean): Step {
+export function stepAfter({ is_open_modal }: PassAnswer, is_checking: boolean): Step {
   if (is_open_modal) return 'pickup-point'
-  if (is_checking) return 'notice'
-  return success ? 'created' : 'refused'
+  return is_checking ? 'notice' : 'created'
 }
 
 /** Without a premium the member is asked about insurance once more. */

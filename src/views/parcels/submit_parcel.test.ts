@@ -38,7 +38,7 @@ async function answer(path: string) {
   const key = Object.keys(answers).find((start) => path.startsWith(start))
   const given = key && answers[key]
   const result: unknown = typeof given === 'function' ? given(path) : given
-  if (result === undefined || 'status' in (result as object)) throw result ?? { status: 0, error: '' }
+  if (result === undefined || 'status' in Object(result)) throw result ?? { status: 0, error: '' }
   return result
 }
 
@@ -323,6 +323,49 @@ test.each<[string, object, string]>([
   expect(find('Understand')).toBeDefined()
 })
 
+test('a shipment that may exist is looked for, wherever the member is; nothing is sent again by itself', async () => {
+  await start()
+  await tap(...toHome, ...byAir, 'Submit Shipment', 'Understand')
+  let lose!: (failure: object) => void
+  answers.shipments = () => new Promise((_, reject) => (lose = reject))
+  await tap('Submit')
+  screen.unmount()
+  lose({ status: 502, error: '<html>' })
+  await flushPromises()
+  expect(shownDialog()?.[1]).toContain('this may have gone through')
+  await press('ok')
+  expect(open).toHaveBeenCalledExactlyOnceWith('shipments')
+  expect(passes()).toHaveLength(2)
+})
+
+test('whoever left during the final pass hears of the shipment, and stays where they are', async () => {
+  await start()
+  await tap(...toHome, ...byAir, 'Submit Shipment', 'Understand')
+  let create!: (answer: object) => void
+  answers.shipments = () => new Promise((resolve) => (create = resolve))
+  await tap('Submit')
+  screen.unmount()
+  create({ success: true })
+  await flushPromises()
+  expect(shownDialog()?.[1]).toBe('Shipment was successfully created.')
+  await press('ok')
+  expect(replace).not.toHaveBeenCalled()
+})
+
+test('a refusal that comes as an answer is told in its words; a check that says nothing is passed', async () => {
+  await start()
+  await tap(...toHome, ...byAir)
+  answers.shipments = { success: false, error: 'some_in_shipment' }
+  await tap('Submit Shipment')
+  expect(shownDialog()?.[1]).toContain('shipment')
+  await press('ok')
+  answers.shipments = null
+  await tap('Submit Shipment', 'Understand')
+  answers.shipments = { success: false, error: 'some_in_shipment' }
+  await tap('Submit')
+  expect(shownDialog()?.[1]).not.toMatch(/System error|may have/)
+})
+
 test('parcels that can’t travel lead back; a lost line can be tried again', async () => {
   const options = answers['shipments/create']
   answers['shipments/create'] = { ...(options as object), warehouse: null }
@@ -331,9 +374,12 @@ test('parcels that can’t travel lead back; a lost line can be tried again', as
   await tap('Try again')
   answers['shipments/create'] = refusal(400, { error: 'some_in_shipment', track_no: 'A1' })
   await tap('Try again')
+  const { okAction } = dialogBoxes.at(-1)!
   await press('ok')
   expect(goBack).toHaveBeenCalledOnce()
   screen.unmount()
+  okAction!()
+  expect(goBack).toHaveBeenCalledOnce()
   answers['shipments/create'] = options
   await start()
   expect(screen.text()).toContain('1.00 KG')
