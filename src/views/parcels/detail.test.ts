@@ -127,3 +127,12 @@ test('what nobody told about the goods is left out', async () => {
   await tap('View All Product')
   expect(screen.find('.folded-goods').text()).toBe('Linen shirtPostcardCNY 0.00 x 2Hide')
 })
+
+test('an order that is confirmed after its screen was left is told all the same', async () => {
+  const screen = await openDetail()
+  await tap('Wooden Frame')
+  screen.unmount()
+  await answer('ok')
+  expect(post).toHaveBeenCalledTimes(1)
+  expect(shownDialog()?.[1]).toBe('Parcel was successfully updated.')
+})
