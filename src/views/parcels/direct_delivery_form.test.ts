@@ -81,3 +81,12 @@ test('what the screen shows is what is paid and sent, once', async () => {
   await press('ok')
   expect(replace).toHaveBeenCalledExactlyOnceWith('shipments-detail', { params: { id: 20_001 } })
 })
+
+test('a parcel for which nothing is offered can be looked at, and not be sent', async () => {
+  const none = { pickup_locations: null, result: null, services: null, member: null }
+  vi.mocked($http.get).mockResolvedValue({ data: { ...data, ...none }, custom_options: null })
+  const screen = mount(DirectDeliveryForm, { attachTo: document.body })
+  await flushPromises()
+  for (const tick of screen.findAll('input[type=checkbox]')) await tick.setValue(true)
+  expect(screen.find('.pay-bar button').attributes('disabled')).toBeDefined()
+})
