@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { open, replace } from '@/navigation'
+import { replace } from '@/navigation'
 import DirectDeliveryForm from './direct_delivery_form.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
@@ -55,7 +55,8 @@ test('what the screen shows is what is paid and sent, once', async () => {
   await flushPromises()
   expect(shownDialog()?.[1]).toContain('this may have gone through')
   await press('ok')
-  expect(open).toHaveBeenCalledExactlyOnceWith('shipments')
+  expect(replace).toHaveBeenCalledExactlyOnceWith('shipments')
+  vi.mocked(replace).mockClear()
 
   vi.mocked($http.post).mockClear().mockResolvedValue({ success: true, shipment_id: 20_001 })
   await button('Pay').trigger('click')
