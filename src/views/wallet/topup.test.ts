@@ -1,7 +1,8 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogBoxes } from '@/helpers/dialogs'
-import { place } from '@/navigation'
+import { press } from '@/helpers/dialogs.testing'
+import { openPath, place } from '@/navigation'
 import Topup from './topup.vue'
 
 vi.mock('@/routes')
@@ -166,4 +167,22 @@ test('what can’t be loaded can’t be paid, but asked for again', async () => 
   await settle()
   expect(page.text()).toContain('Pay (MYR 18.00)')
   expect(place.name).toBeUndefined()
+})
+
+test.each([
+  ['leads back', false, 'wallet'],
+  ['leaves whoever has gone on where they are', true, 'coin'],
+])('the alert about a refused bill %s', async (_, isLeft, screen) => {
+  await openPath('/wallet')
+  await openPath('/wallet/topup')
+  replies['invoices/3/payment'] = { error: 'already_pay' }
+  const page = mount(Topup, { props: { invoice_id: 3 } })
+  await settle()
+  vi.useRealTimers()
+  if (isLeft) {
+    page.unmount()
+    await openPath('/coin')
+  }
+  await press('ok')
+  await vi.waitFor(() => expect(place.name).toBe(screen))
 })
