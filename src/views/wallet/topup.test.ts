@@ -110,6 +110,14 @@ test('a saved card is refused while cards are closed', async () => {
   expect(page.get('.method-row').text()).toBe('Payment Method')
 })
 
+test('a bank that the app has no text for goes by its name', async () => {
+  replies['wallet/bank-transfer'] = { credit: 0 }
+  replies['wallet/topup/fpx_bankList'] = { credit: 0, banks: { AGRO99: { name: 'Agro Bank', status: 'A' } } }
+  localStorage.setItem('payment_method', 'AGRO99')
+  const { page } = await open({ invoice_id: 3 })
+  expect(page.get('.method-row').text()).toBe('Agro Bank')
+})
+
 test('a shipment is rounded up once; after a refusal the next try begins with what is owed', async () => {
   replies['wallet/bank-transfer'] = { credit: 0 }
   replies['wallet/topup/tng'] = { error: 'tng_fail' }
