@@ -15,8 +15,8 @@ type Showable = { show(): void; hide(): Promise<void> }
 
 /** A shop order's shipments are paid by their own invoices. */
 function invoicesOf({ invoice, order_shipments }: Bill): Partial<PayForm> {
-  if (!order_shipments?.length) return { invoice_id: invoice.id }
-  const invoices = order_shipments.map((shipment) => shipment.invoice!)
+  const invoices = (order_shipments ?? []).flatMap((shipment) => shipment.invoice ?? [])
+  if (invoices.length === 0) return { invoice_id: invoice.id }
   return {
     invoice_id: invoices.map(({ id }) => id).join(', '),
     ids: invoices.map(({ invoiceable_id }) => invoiceable_id!),
