@@ -42,6 +42,14 @@ export function useCart() {
   const rate = ref<Decimal>()
   const groups = shallowRef<StoreGroup[]>([])
 
+  /** Lines that were removed: an answer that was on its way may still hold them. */
+  const gone = new Set<number>()
+  const group = (stores: CartAnswer['shop_names'], carts: CartLine[]) =>
+    groupBySeller(
+      stores,
+      carts.filter(({ id }) => !gone.has(id)),
+    )
+
   const lines = computed(() => groups.value.flatMap(({ items }) => items))
   const ticked = computed(() => lines.value.filter(({ isChecked }) => isChecked))
   const short = computed(() => new Set(groups.value.flatMap((group) => [...shortLines(group)])))
@@ -57,7 +65,7 @@ export function useCart() {
     try {
       const answer = await latest(holding($http.get<CartAnswer>('shops/cart'), 'shop_names', 'carts'))
       const handedOver = takeHandedOver()
-      groups.value = groupBySeller(answer.shop_names, answer.carts)
+      groups.value = group(answer.shop_names, answer.carts)
       change((line) => (handedOver.includes(String(line.id)) ? { ...line, isChecked: true } : line))
       rate.value = answer.exchange_rate
       isLoaded.value = true
@@ -81,7 +89,7 @@ export function useCart() {
       const asked = $http.post<{ success?: boolean; carts: CartLine[] }>('shops/cart/adjust-quantity', form)
       const { carts } = await latestCount(holding(accepted(asked), 'carts'))
       const chosen = ticked.value.map((line) => line.id)
-      groups.value = groupBySeller(groups.value, carts)
+      groups.value = group(groups.value, carts)
       change((line) => ({ ...line, isChecked: line.isChecked || chosen.includes(line.id) }))
     } catch (cause) {
       tellFailure(cause)
@@ -94,10 +102,8 @@ export function useCart() {
       accepted($http.post<{ success?: boolean }>('shops/cart/remove-from-cart', form)),
     )
     if (!answer) return
-    groups.value = groups.value.map((group) => ({
-      ...group,
-      items: group.items.filter((line) => line.id !== id),
-    }))
+    gone.add(id)
+    groups.value = group(groups.value, lines.value)
   }
 
   function checkout() {

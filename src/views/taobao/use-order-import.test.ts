@@ -6,7 +6,7 @@ import { open } from '@/navigation'
 import { openInside, insidePage, type PageEvents } from '@/phone/inside'
 import { settings } from '@/settings'
 import { store } from '@/store'
-import { useMarketplace } from './use-marketplace'
+import { useOrderImport } from './use-order-import'
 
 vi.mock('@/api/client', () => ({ $http: { post: vi.fn() } }))
 vi.mock('@/navigation', () => ({ open: vi.fn() }))
@@ -21,8 +21,8 @@ let page: PageEvents
 const ran = () => vi.mocked(insidePage.run).mock.calls.map(([script]) => script)
 
 async function openMarketplace(address = settings.marketplaceOrdersUrl) {
-  let marketplace!: ReturnType<typeof useMarketplace>
-  const screen = mount({ setup: () => ((marketplace = useMarketplace(changed)), () => null) })
+  let marketplace!: ReturnType<typeof useOrderImport>
+  const screen = mount({ setup: () => ((marketplace = useOrderImport(changed)), () => null) })
   await marketplace.openMarketplace()
   page.loadStart(address)
   page.loadStop(address)
@@ -94,6 +94,13 @@ test('a foreign page can only ask to be closed', async () => {
   await marketplace.openMarketplace()
   expect(openInside).toHaveBeenCalledOnce()
   expect(insidePage.show).toHaveBeenCalledTimes(2)
+})
+
+test('closed before its first page was there, it doesn’t come back by itself', async () => {
+  mount({ setup: () => (void useOrderImport(changed).openMarketplace(), () => null) })
+  await flushPromises()
+  page.exit()
+  expect(store.autoOpenTaobao).toBe(false)
 })
 
 test('it closes with its screen', async () => {

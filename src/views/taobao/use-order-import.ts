@@ -25,7 +25,7 @@ const addScript = (address: string) =>
  * The marketplace's own order list over the app. The service's scripts in it tell which orders are on show, and which one
  * the member picks. While it covers the app, a call that fails stays silent: the page is as it was.
  */
-export function useMarketplace(changed: () => unknown) {
+export function useOrderImport(changed: () => unknown) {
   let isOpen = false
   /** The page is to be shown once it has loaded for the first time. */
   let show = false
@@ -57,6 +57,8 @@ export function useMarketplace(changed: () => unknown) {
     },
     exit() {
       isOpen = show = false
+      // Closed before its first page was there, it needn't come back by itself.
+      store.setAutoOpenTaobao(false)
       changed()
     },
   })
