@@ -51,7 +51,7 @@ export function useOrderImport(changed: () => unknown) {
         changed()
       }
       // Whoever else's page it is has no orders to tell.
-      if (!message || !isMarketplace(address, settings.marketplaceOrdersUrl)) return
+      if (!message || !isOnMarketplace()) return
       if (message.type === 'taobao_orders') void tellStatus(message.oids)
       if (message.type === 'add_parcel') void addParcel(message.order)
     },
@@ -63,9 +63,14 @@ export function useOrderImport(changed: () => unknown) {
     },
   })
 
+  const isOnMarketplace = () => isOpen && isMarketplace(address, settings.marketplaceOrdersUrl)
+
+  /** The page may have become somebody else's while the service was answering. */
+  const run = (script: string) => isOnMarketplace() && insidePage.run(script)
+
   async function tellStatus(oids: unknown) {
     const answer = await $http.post<{ result?: unknown }>('taobao/status', { oids }).catch(() => undefined)
-    if (answer && isOpen) insidePage.run(`updateOrdersStatus(${scriptLiteral(answer.result)})`)
+    if (answer) run(`updateOrdersStatus(${scriptLiteral(answer.result)})`)
   }
 
   let isAdding = false
@@ -75,7 +80,7 @@ export function useOrderImport(changed: () => unknown) {
     const answer = await $http.post<Imported>('taobao/new', order).catch(() => undefined)
     isAdding = false
     if (!answer || !isOpen) return
-    if (!answer.order_id || !answer.track_no) return insidePage.run('backToList()')
+    if (!answer.order_id || !answer.track_no) return run('backToList()')
     page.close()
     const query = { ...answer, track_nos: answer.track_nos?.join(','), setAutoOpenTaobao: 'true' }
     await open('create-parcel', { query: query as Record<string, string> })

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { accepted, holding } from '@/api/answer'
+import { accepted, holding, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { useAction } from '@/helpers/action'
@@ -45,11 +45,9 @@ export function useFavourites() {
   })
 
   async function remove(favourite: Favourite) {
+    const call = path`shops/favourite/${favourite.product_id}/remove-from-favourite`
     const answer = await act(
-      () =>
-        accepted(
-          $http.post<Success>(path`shops/favourite/${favourite.product_id}/remove-from-favourite`, {}),
-        ),
+      () => orRenew(accepted($http.post<Success>(call, {})), list.renew),
       (refusal) => tellReason(refusal, t('common.ok')),
     )
     if (!answer) return
@@ -82,7 +80,7 @@ export function useHistory() {
 
   async function removeHistory(day: Day, { id }: Visit) {
     const answer = await act(
-      () => accepted($http.post<Success>(path`shops/history/${id}/remove-history`, {})),
+      () => orRenew(accepted($http.post<Success>(path`shops/history/${id}/remove-history`, {})), list.renew),
       (refusal) => tellReason(refusal, t('common.ok')),
     )
     if (!answer) return
