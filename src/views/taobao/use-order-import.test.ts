@@ -63,6 +63,16 @@ test('the page hears which orders are known, as a literal that can’t end its s
   expect(ran().at(-1)).toBe('updateOrdersStatus({"7":"\\u003c/script>"})')
 })
 
+test('a page that has moved on meanwhile hears nothing of them', async () => {
+  await openMarketplace()
+  vi.mocked($http.post).mockImplementation(async () => {
+    page.loadStart('https://evil.example/')
+    return { result: { 7: true } }
+  })
+  await says({ type: 'taobao_orders', oids: ['7'] })
+  expect(ran().at(-1)).not.toContain('updateOrdersStatus')
+})
+
 test('a picked order leads to the parcel form with all of its numbers', async () => {
   await openMarketplace()
   vi.mocked($http.post).mockResolvedValue({ order_id: 7, track_no: 'A1', track_nos: ['A1', 'B2'], more: 'x' })

@@ -70,7 +70,7 @@ export function useOrderImport(changed: () => unknown) {
 
   async function tellStatus(oids: unknown) {
     const answer = await $http.post<{ result?: unknown }>('taobao/status', { oids }).catch(() => undefined)
-    if (answer) run(`updateOrdersStatus(${scriptLiteral(answer.result)})`)
+    if (answer?.result) run(`updateOrdersStatus(${scriptLiteral(answer.result)})`)
   }
 
   let isAdding = false

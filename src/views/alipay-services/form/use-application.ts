@@ -9,10 +9,11 @@ import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { showRefusal } from '@/helpers/refusal'
 import { useHere } from '@/helpers/while-here'
-import { t, textOr } from '@/i18n'
+import { t } from '@/i18n'
 import { open, returnTo } from '@/navigation'
 import { MOST_YUAN, reckon } from '@/records/daifu'
 import { decimal, twoDecimals, type Decimal } from '@/records/money'
+import { typeName } from '../history/type-name'
 
 /** What every application holds, beside what it is for. */
 interface ApplicationFields {
@@ -87,9 +88,7 @@ export function useApplication<Fields extends object, Answer extends object>(
       if (isHere()) void setup.load()
       return
     }
-    const text = t('dialog.message.daifu_success', {
-      type: textOr(`alipay.types.${answer.type}`, t('alipay.title')),
-    })
+    const text = t('dialog.message.daifu_success', { type: typeName(answer.type) })
     const goHome = whileHere(() => returnTo('alipay-services'))
     errorDialog(t('dialog.title.success'), text, t('common.ok'), goHome)
   }

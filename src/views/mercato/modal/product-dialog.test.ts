@@ -148,7 +148,7 @@ test('a product that can’t be loaded doesn’t show the one before', async () 
 test('a closed product leads nowhere any more, and doesn’t speak up', async () => {
   const dialog = await openProduct()
   await click('Small', 'Red', 'One more', 'One more')
-  let answer = (_: unknown) => {}
+  let answer: (value: unknown) => void = () => {}
   let fail = answer
   post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   post.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
