@@ -75,8 +75,10 @@ function createAddressForm(opening: AddressOpening) {
 
   function selectCountry(country: Country) {
     finding.begin()
-    if (country === form.country) return
+    // What a chosen place has locked comes free with a tap on its own country, too.
+    if (country === form.country && !form.place_id) return
     finding.map.value?.forget()
+    if (country === form.country) return finding.resetForm()
     Object.assign(form, noAddress, { country, phone_code: phoneCode(country) })
     if (country === 'China') areas.loadProvinces()
   }
