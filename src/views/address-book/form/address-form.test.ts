@@ -247,7 +247,7 @@ test.each<[string, AddressOpening, object, object, () => void]>([
     { is_submit_parcel: true, query_parcels: '1,2' },
     buyer,
     {},
-    () => expect(open).toHaveBeenCalledWith('submit-parcel', { query: { parcels: '1,2' } }),
+    () => expect(returnTo).toHaveBeenCalledWith('submit-parcel', { query: { parcels: '1,2' } }),
   ],
   [
     "the shipment's change of address",
@@ -255,18 +255,20 @@ test.each<[string, AddressOpening, object, object, () => void]>([
     {},
     {},
     () =>
-      expect(open).toHaveBeenCalledWith('edit-address-and-courier', {
+      expect(returnTo).toHaveBeenCalledWith('edit-address-and-courier', {
         params: { id: 7 },
         query: { shipment: '{"id":7}' },
       }),
   ],
   [
     'the booking',
-    { is_local_shipment: true, address_type: 'to' },
+    { is_local_shipment: true, address_type: 'to', begun_booking: { form: {} } },
     {},
     {},
     () =>
-      expect(replace).toHaveBeenCalledWith('add-local-shipment', { params: { selected_address_type: 'to' } }),
+      expect(replace).toHaveBeenCalledWith('add-local-shipment', {
+        params: { selected_address_type: 'to', begun_booking: { form: {} } },
+      }),
   ],
   [
     'a new billing profile',

@@ -1,10 +1,11 @@
-import { accepted } from '@/api/answer'
+import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
-import { errorDialog } from '@/helpers/dialogs'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { goBack } from '@/navigation'
+import { goBack, returnTo } from '@/navigation'
 import type { Shipment } from '@/records/shipment'
 
 /** The record that the shipment's own screen hands over. */
@@ -22,15 +23,22 @@ export const shipmentSubtitle = ({ id, status }: Shipment) =>
 
 /** Sends a change of the shipment; what was changed is seen on the screen before. */
 export function useChange(id: string | number) {
-  const { busy, act } = useAction()
+  const { busy, act } = useAction({ isLasting: true })
+  const { whileHere } = useHere()
 
   async function send(kind: 'edit-address-and-courier' | 'edit-billing-address', form: object) {
-    const answer = await act(() =>
-      accepted($http.post<{ success?: boolean }>(path`shipments/${id}/${kind}`, form)),
+    const request = () => accepted($http.post<{ success?: boolean }>(path`shipments/${id}/${kind}`, form))
+    const look = () => returnTo('shipments-detail', { params: { id } })
+    const answer = await act(
+      () => orLook(request(), look),
+      (failure) => tellReason(failure, t('common.ok')),
     )
     if (answer)
-      errorDialog(t('dialog.title.success'), t('dialog.message.update_success'), t('common.ok'), () =>
-        goBack(),
+      errorDialog(
+        t('dialog.title.success'),
+        t('dialog.message.update_success'),
+        t('common.ok'),
+        whileHere(goBack),
       )
   }
   return { busy, send }
