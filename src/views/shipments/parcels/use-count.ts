@@ -11,7 +11,7 @@ import { store } from '@/store'
 const headroom = 132
 
 /** Counts the parcels of a delivery: ticked, typed or scanned. The back button ends it. */
-export function useCount(shipment: () => { id: number; parcels?: Parcel[] }) {
+export function useCount(shipment: () => { id: number; parcels?: Parcel[] | null }) {
   const counted = ref(new Set<string>())
   /** What is typed into the bar. */
   const count_parcel = ref('')
