@@ -52,8 +52,7 @@ export function useCount(shipment: () => { id: number; parcels?: Parcel[] | null
     if (box) scrollBy({ top: box.getBoundingClientRect().top - headroom, behavior: 'smooth' })
   }
 
-  const stop = () => store.setIsOpenCountParcel(false)
-  onBeforeUnmount(stop)
+  onBeforeUnmount(() => store.setIsOpenCountParcel(false))
 
   return {
     isOn: computed(() => store.isOpenCountParcel),
@@ -63,7 +62,6 @@ export function useCount(shipment: () => { id: number; parcels?: Parcel[] | null
     countParcel,
     checkCountParcel,
     scan: () => scanner('countParcel', checkCountParcel),
-    stop,
   }
 }
 export type Count = ReturnType<typeof useCount>
