@@ -100,6 +100,9 @@ export interface ParcelProduct {
   website?: string | null
 }
 
+/** Not every order tells its prices. */
+export const hasPrice = ({ price }: ParcelProduct) => Boolean(price) || price === 0
+
 /** An online-shop order delivered in the parcel. */
 export interface ParcelTrade {
   products: BoughtLine[]

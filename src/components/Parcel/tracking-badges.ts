@@ -2,15 +2,13 @@ import { t } from '@/i18n'
 import { isCashOnDeliveryUnpaid, isToBeClaimed, type Parcel } from '@/records/parcel'
 import { isDoubtfulTrackNo } from '@/records/parcel-number'
 import { woodState } from '@/records/parcel-services'
-import { checkingDot } from '@/records/service-status'
+import { checkingDot, stateTones } from '@/records/service-status'
 
 interface Badge {
   text: string
   colour: string
   icon?: string
 }
-
-const woodColours = { done: 'green', in_progress: 'orange', unpaid: 'red' }
 
 /** What a member should know about a parcel while looking for it. */
 export function trackingBadges(parcel: Parcel): Badge[] {
@@ -27,7 +25,7 @@ export function trackingBadges(parcel: Parcel): Badge[] {
       colour: checkingDot(photo) ?? 'orange',
       icon: 'fas fa-camera',
     },
-    wood && { text: t(`parcels.woods.statuses.${wood.status}`), colour: woodColours[woodState(wood)] },
+    wood && { text: t(`parcels.woods.statuses.${wood.status}`), colour: stateTones[woodState(wood)] },
     Boolean(products?.length) && { text: t('parcels.product'), colour: 'blue' },
     isToBeClaimed(parcel) && { text: t('parcels.claim_parcel'), colour: 'red' },
     isDoubtfulTrackNo(parcel.track_no) && { text: t('common.invalid_track_no'), colour: 'red' },

@@ -3,11 +3,12 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { replace } from '@/navigation'
+import { open, replace } from '@/navigation'
 import DirectDeliveryForm from './direct_delivery_form.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 vi.mock('@/navigation', () => ({
+  open: vi.fn(),
   replace: vi.fn(),
   goBack: vi.fn(),
   place: { params: { id: '7', type: 'air' }, query: {} },
@@ -48,6 +49,13 @@ test('what the screen shows is what is paid and sent, once', async () => {
   await flushPromises()
   expect(shownDialog()).toEqual(['Oops...', 'Wrong.', 'Confirm'])
   await press('ok')
+
+  vi.mocked($http.post).mockRejectedValueOnce({ status: 0, error: 'timeout' })
+  await button('Pay').trigger('click')
+  await flushPromises()
+  expect(shownDialog()?.[1]).toContain('this may have gone through')
+  await press('ok')
+  expect(open).toHaveBeenCalledExactlyOnceWith('shipments')
 
   vi.mocked($http.post).mockClear().mockResolvedValue({ success: true, shipment_id: 20_001 })
   await button('Pay').trigger('click')

@@ -3,7 +3,7 @@ import type { ParcelSheet } from '@/components/Parcel/sheets'
 import type { Parcel } from '@/records/parcel'
 import type { HandlingService, ParcelPhotoTemplate } from '@/records/parcel-catalogue'
 import { isInsured, vacuumState, woodState } from '@/records/parcel-services'
-import { checkingDot, serviceTime, type StatusTone } from '@/records/service-status'
+import { checkingDot, serviceTime, stateTones, type StatusTone } from '@/records/service-status'
 import { vacuumPacking, woodenFrame } from '../form/services'
 import type { ParcelAnswer } from './use-parcel'
 
@@ -19,7 +19,6 @@ export interface ServiceLine {
   sheet?: ParcelSheet
 }
 
-const stateTones = { done: 'green', in_progress: 'orange', unpaid: 'red' } as const
 const time = (date?: string | null) => (date ? serviceTime(date) : undefined)
 
 /** In the catalogue's order, each once. */

@@ -43,8 +43,10 @@ export function useCourier(
     extrasOf(form, other_services).map((one) => ({ ...one, is_show: Boolean(offered.value?.[one.data]) })),
   )
 
-  /** While it is still open whether a courier goes with the shipment, nothing may be sent. */
+  const isAsking = ref(false)
   const isLeaving = ref(false)
+  /** While it is still open whether a courier goes with the shipment, nothing may be sent. */
+  const isUnsettled = computed(() => isAsking.value || isLeaving.value)
 
   function saveCourier() {
     isLeaving.value = false
@@ -58,8 +60,8 @@ export function useCourier(
     isLeaving.value = true
     await offers.load()
     isLeaving.value = false
-    if (offers.failed.value || form.courier_id !== left) return
-    form.courier_id = null
+    if (form.courier_id !== left) return
+    if (!offers.failed.value) form.courier_id = null
     offerServices()
   }
 
@@ -69,7 +71,8 @@ export function useCourier(
     courierLost,
     saveCourier,
     leaveCourier,
-    isLeaving,
+    isAsking,
+    isUnsettled,
     servicesOffered,
     offers,
     extras,
