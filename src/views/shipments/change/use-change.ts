@@ -1,6 +1,7 @@
 import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
+import { stateText } from '@/components/Shipment/state-text'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { useHere } from '@/helpers/while-here'
@@ -19,7 +20,7 @@ export function readShipment(text: unknown): Shipment | undefined {
 }
 
 export const shipmentSubtitle = ({ id, status }: Shipment) =>
-  `#${id} - ${t(`shipments.shipments_details.${status}`)}`
+  `#${id} - ${stateText(`shipments.shipments_details.${status}`, status ?? '')}`
 
 /** Sends a change of the shipment; what was changed is seen on the screen before. */
 export function useChange(id: string | number) {
