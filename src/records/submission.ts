@@ -11,13 +11,13 @@ import type { HandlingService } from './parcel-catalogue'
 export interface SubmissionOptions {
   parcels: Parcel[]
   warehouse?: { id: number }
-  freight?: FreightFlags
+  freight?: FreightFlags | null
   is_sensitive?: Flag
   is_expired?: Flag
   /** The member's standing choices. */
   custom_options?: { auto_disable_autotrack?: Flag; auto_select_autopay?: Flag } | null
-  services?: HandlingService[]
-  other_services?: AddonChoice[]
+  services?: HandlingService[] | null
+  other_services?: AddonChoice[] | null
 }
 
 /** What the member decides, and, as it stands, what is sent. */

@@ -112,9 +112,11 @@ test('a member whose data does not come is in already, and may ask again', async
 })
 
 test.each([
-  ['is signed in', undefined, ['abc', 'dashboard']],
-  ['leaves somebody else’s session alone', 'other', ['other', 'login']],
-])('whoever leaves before the answer %s', async (_, meanwhile, outcome) => {
+  ['is signed in', undefined, member, ['abc', 'dashboard']],
+  ['may ask for their data on the first screen', undefined, refusing(0), ['abc', 'splash']],
+  ['leaves somebody else’s session alone', 'other', member, ['other', 'login']],
+])('whoever leaves before the answer %s', async (_, meanwhile, data, outcome) => {
+  service.answers.member = data
   let answer!: (body: object) => void
   service.answers.register = () => new Promise((resolve) => (answer = resolve))
   const screen = await signUp()

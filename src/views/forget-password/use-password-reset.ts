@@ -7,7 +7,7 @@ import { errorDialog } from '@/helpers/dialogs'
 import { entranceRefusal, useEntrance } from '@/helpers/entrance'
 import { useForm } from '@/helpers/form'
 import { showRefusal } from '@/helpers/refusal'
-import { useLatest } from '@/helpers/while-here'
+import { useHere, useLatest } from '@/helpers/while-here'
 import { t, useLanguage } from '@/i18n'
 import { open, replace } from '@/navigation'
 import { isPendingDeletion } from '@/records/member'
@@ -25,20 +25,26 @@ interface Form {
 
 /** A code sent by e-mail gives leave to set a new password, and that signs in. */
 export function usePasswordReset() {
-  const { form, errors, sending, send } = useForm<Form>(() => ({
-    email: null,
-    otp: null,
-    password: null,
-    temp_token: null,
-    confirm_password: null,
-  }))
+  const { form, errors, sending, send } = useForm<Form>(
+    () => ({
+      email: null,
+      otp: null,
+      password: null,
+      temp_token: null,
+      confirm_password: null,
+    }),
+    { isLasting: true },
+  )
   const { seconds, start } = useCountdown()
   const latest = useLatest()
-  const post = <Answer>(path: string) => latest(expiring($http.post<Answer>(path, { ...form })))
+  const { isHere } = useHere()
+  const post = <Answer>(path: string) => expiring($http.post<Answer>(path, { ...form }))
 
   const isCodeSent = ref(false)
   async function sendCode() {
-    const answer = await send(() => accepted(post<{ success?: boolean; email?: string }>('send-email-code')))
+    const answer = await send(() =>
+      latest(accepted(post<{ success?: boolean; email?: string }>('send-email-code'))),
+    )
     isCodeSent.value = Boolean(answer)
     if (!answer) return
     form.otp_validate_email = answer.email
@@ -47,7 +53,9 @@ export function usePasswordReset() {
 
   const isCodeRight = ref(false)
   async function checkCode() {
-    const answer = await send(() => holding(post<{ temp_token?: string }>('forget-password'), 'temp_token'))
+    const answer = await send(() =>
+      latest(holding(post<{ temp_token?: string }>('forget-password'), 'temp_token')),
+    )
     if (!answer) return
     form.temp_token = answer.temp_token!
     isCodeRight.value = true
@@ -65,7 +73,7 @@ export function usePasswordReset() {
       taken = form.password
       errorDialog(t('dialog.title.success'), t('dialog.message.reset_password'), t('common.ok'))
     }
-    await send(signIn, refuseSignIn)
+    if (isHere()) await send(signIn, refuseSignIn)
   }
 
   const { isMemberMissing, enter, loadMember } = useEntrance(() =>

@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { open, replace } from '@/navigation'
+import { replace } from '@/navigation'
 import DirectDeliveryForm from './direct_delivery_form.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
@@ -55,7 +55,8 @@ test('what the screen shows is what is paid and sent, once', async () => {
   await flushPromises()
   expect(shownDialog()?.[1]).toContain('this may have gone through')
   await press('ok')
-  expect(open).toHaveBeenCalledExactlyOnceWith('shipments')
+  expect(replace).toHaveBeenCalledExactlyOnceWith('shipments')
+  vi.mocked(replace).mockClear()
 
   vi.mocked($http.post).mockClear().mockResolvedValue({ success: true, shipment_id: 20_001 })
   await button('Pay').trigger('click')
@@ -80,4 +81,13 @@ test('what the screen shows is what is paid and sent, once', async () => {
   ])
   await press('ok')
   expect(replace).toHaveBeenCalledExactlyOnceWith('shipments-detail', { params: { id: 20_001 } })
+})
+
+test('a parcel for which nothing is offered can be looked at, and not be sent', async () => {
+  const none = { pickup_locations: null, result: null, services: null, member: null }
+  vi.mocked($http.get).mockResolvedValue({ data: { ...data, ...none }, custom_options: null })
+  const screen = mount(DirectDeliveryForm, { attachTo: document.body })
+  await flushPromises()
+  for (const tick of screen.findAll('input[type=checkbox]')) await tick.setValue(true)
+  expect(screen.find('.pay-bar button').attributes('disabled')).toBeDefined()
 })

@@ -55,7 +55,7 @@ beforeEach(() => {
       other_services: [{ id: 39, name: 'Night', data: 'is_night_delivery' }],
     },
     'addresses?': { addresses, halfEnd: true, member: {} },
-    'shipments/freights.json': { air: true, sea: true },
+    'shipments/freights.json': { air: true, sea: true, land: true },
     'shipments/couriers.json': (path: string) => ({
       couriers: path.includes('is_sensitive=1') ? [jnt] : [pos, jnt],
     }),
@@ -153,6 +153,14 @@ test('the service checks first, the member agrees and declines insurance, and on
   expect(shownDialog()?.[1]).toBe('Shipment was successfully created.')
   await press('ok')
   expect(replace).toHaveBeenCalledExactlyOnceWith('shipments')
+})
+
+test('parcels without any service on offer travel all the same', async () => {
+  const none = { services: null, other_services: null, freight: null, custom_options: null }
+  answers['shipments/create'] = { ...(answers['shipments/create'] as object), ...none }
+  await start()
+  await tap(...toHome, 'Select Delivery Method', 'Land Freight', 'Pos Laju', 'Save', 'Submit Shipment')
+  expect(passes()[0]).toMatchObject({ courier_id: 76, services: [], other_services: [] })
 })
 
 test('insurance that was bought beforehand is not asked for again', async () => {

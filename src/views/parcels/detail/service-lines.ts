@@ -1,3 +1,4 @@
+import { stateText } from '@/helpers/parcel-states'
 import { t } from '@/i18n'
 import type { ParcelSheet } from '@/components/Parcel/sheets'
 import type { Parcel } from '@/records/parcel'
@@ -22,9 +23,9 @@ export interface ServiceLine {
 const time = (date?: string | null) => (date ? serviceTime(date) : undefined)
 
 /** In the catalogue's order, each once. */
-function handling({ services = [] }: Parcel, catalogue: HandlingService[]): ServiceLine[] {
+function handling({ services }: Parcel, catalogue: HandlingService[]): ServiceLine[] {
   return catalogue.flatMap(({ id, name, price, image }) => {
-    const applied = services.find(({ service_id }) => service_id === id)
+    const applied = services?.find(({ service_id }) => service_id === id)
     if (!applied) return []
     const isDone = Boolean(applied.processed_at)
     return {
@@ -45,7 +46,7 @@ function frame({ parcel_wood: wood }: Parcel): ServiceLine | undefined {
     image,
     name,
     price: `MYR ${price}`,
-    status: t(`parcels.woods.statuses.${wood.status}`),
+    status: stateText('parcels.woods.statuses', wood.status),
     tone: stateTones[woodState(wood)],
     complete_at: time(wood.processed_at),
     sheet: 'woods',
@@ -61,7 +62,7 @@ function checking(
     image: templates.find(({ id }) => id === photo.template_id)?.image,
     name: photo.name ?? '',
     price: `${photo.currency_code} ${photo.total_price}`,
-    status: t(`parcels.photos.statuses.${photo.status}`),
+    status: stateText('parcels.photos.statuses', photo.status),
     tone: checkingDot(photo) ?? 'orange',
     icon: 'fas fa-camera',
     complete_at: time(photo.complete_at),
@@ -76,7 +77,7 @@ function packing({ parcel_vacuum_service: vacuum }: Parcel): ServiceLine | undef
     image,
     name,
     price: vacuum.total_price ? String(vacuum.total_price) : undefined,
-    status: t(`parcels.vacuum_service.statuses.${vacuum.status}`),
+    status: stateText('parcels.vacuum_service.statuses', vacuum.status),
     tone: stateTones[vacuumState(vacuum)],
     sheet: 'vacuum',
   }

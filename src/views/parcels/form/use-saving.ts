@@ -5,8 +5,9 @@ import { path } from '@/api/path'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import type { useForm } from '@/helpers/form'
 import { showRefusal } from '@/helpers/refusal'
-import { useLatest } from '@/helpers/while-here'
+import { useHere, useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
+import { open } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import type { ParcelFields } from '@/records/parcel-fields'
 import { showWholeList } from '../list/place'
@@ -24,6 +25,8 @@ export function useSaving(
   goOn: (saved?: Parcel) => void,
 ) {
   const latest = useLatest()
+  const { isHere } = useHere()
+  const look = () => (isHere() ? showWholeList() : open('parcels'))
   const tell = (title: string, body: string, okText = t('common.ok')) =>
     new Promise<void>((read) => errorDialog(t(title), body, okText, read))
 
@@ -34,7 +37,7 @@ export function useSaving(
     const parcel = edited()
     const call = () => accepted(request(parcel))
     // A change can be sent twice, a new parcel can't.
-    const answer = await send(() => (parcel ? call() : orLook(call(), showWholeList)), refused)
+    const answer = await send(() => (parcel ? call() : orLook(call(), look)), refused)
     if (!answer) return
     const text = t(`swal.text.${parcel ? 'updated' : 'created'}`, { name: t('common.parcel') })
     await latest(tell('swal.title.success', text))

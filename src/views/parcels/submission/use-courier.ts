@@ -10,8 +10,9 @@ import { extrasOf, servicesOf, type SubmissionForm, type SubmissionOptions } fro
 /** Who brings the shipment, and what can be had with it. */
 export function useCourier(
   form: SubmissionForm,
-  { services = [], other_services = [] }: Pick<SubmissionOptions, 'services' | 'other_services'>,
+  options: Pick<SubmissionOptions, 'services' | 'other_services'>,
 ) {
+  const services = options.services ?? []
   const lastTapped = shallowRef<Courier>()
   /** Always the one that the request will carry. */
   const courier = computed(() => (lastTapped.value?.id === form.courier_id ? lastTapped.value : undefined))
@@ -40,7 +41,10 @@ export function useCourier(
     offers.loading.value || offers.failed.value ? undefined : offers.data.value,
   )
   const extras = computed(() =>
-    extrasOf(form, other_services).map((one) => ({ ...one, is_show: Boolean(offered.value?.[one.data]) })),
+    extrasOf(form, options.other_services ?? []).map((one) => ({
+      ...one,
+      is_show: Boolean(offered.value?.[one.data]),
+    })),
   )
 
   const isAsking = ref(false)

@@ -24,6 +24,8 @@ export function usePasses(
   const creating = useAction({ isLasting: true })
   const busy = computed(() => checking.busy.value || creating.busy.value)
   const { isHere, whileHere } = useHere()
+  /** The way back leads past the form: its parcels may have left. */
+  const look = () => (isHere() ? replace('shipments') : open('shipments'))
   /** A pass waits for the wishes for the delivery. */
   const awaitsDelivery = ref(false)
   let isCreated = false
@@ -52,7 +54,7 @@ export function usePasses(
     if (is_checking) checkedCourier = form.courier_id
     const answer = is_checking
       ? await checking.act(() => sendPass(form, true), refused)
-      : await creating.act(() => orLook(sendPass(form, false), () => open('shipments')), refused)
+      : await creating.act(() => orLook(sendPass(form, false), look), refused)
     if (answer) steps[stepAfter(answer, is_checking)]()
   }
 
