@@ -7,6 +7,7 @@ import { errorDialog } from '@/helpers/dialogs'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open, returnTo } from '@/navigation'
+import { recipientName } from '@/records/address'
 import type { ShopOrder } from '@/records/order'
 import type { Shipment } from '@/records/shipment'
 
@@ -71,11 +72,10 @@ const block = (title: string, lines: [label: string, value?: string | null][]) =
   [t(title), '='.repeat(36), ...lines.map(([label, value]) => `${t(label)}: ${value ?? ''}`)].join('\n')
 
 function addressText({ shipping_address, shipping_full_address }: ShopOrder) {
-  const { company, name = '', phone } = shipping_address ?? {}
   return block('shipments.shipments_details.delivery_details', [
-    ['shipments.recipient', company ? `${company} (${name})` : name],
+    ['shipments.recipient', recipientName(shipping_address ?? {})],
     ['shipments.address', shipping_full_address],
-    ['shipments.phone', phone],
+    ['shipments.phone', shipping_address?.phone],
   ])
 }
 
