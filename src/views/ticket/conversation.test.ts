@@ -126,7 +126,9 @@ test('a reply leaves the box once the service has it; a refusal and a lost line 
   await pass(30_000)
   expect(texts(screen).at(-1)).toBe('Where is it?')
 
-  post.mockResolvedValueOnce({ success: false, reload: true })
+  post.mockResolvedValue({ success: false, reload: true })
+  await reply(screen, 'One more')
+  expect(box(screen)).toBe('One more')
   answers['tickets/7/tickets'] = { ...loaded, status: 'closed', rating: 4 }
   await reply(screen, 'One more')
   expect(screen.text()).toContain('Ticket End')

@@ -4,7 +4,7 @@ import { readFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { holding } from '@/api/answer'
 import { useAction } from '@/helpers/action'
-import { noFile } from '@/helpers/files'
+import { noFile, type FileUpload } from '@/helpers/files'
 import { useLoading } from '@/helpers/loading'
 import { useLatest, useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
@@ -32,8 +32,14 @@ interface ReplyAnswer {
   message?: string
 }
 
+/** What the member has written, and not sent yet. */
+export interface Draft {
+  reply: string
+  image: FileUpload
+}
+
 /** Reads a conversation, keeps asking for news while it's open, and answers. */
-export function useConversation(id: string, type: string, toEnd: () => void) {
+export function useConversation(id: string, type: string, toEnd: () => void, draft?: Draft) {
   const call = path`tickets/${id}/${type}`
   /** The service takes its times back as an address has them: only what can't stand there is written otherwise. */
   const since = (name: 'min_time' | 'max_time') => `${call}?${name}=${encodeURI(ticket.value?.[name] ?? '')}`
@@ -100,8 +106,8 @@ export function useConversation(id: string, type: string, toEnd: () => void) {
       })
   }
 
-  const reply = ref('')
-  const image = shallowRef(noFile())
+  const reply = ref(draft?.reply ?? '')
+  const image = shallowRef(draft?.image ?? noFile())
   const { busy: sending, act } = useAction()
 
   /** Empties the box as soon as the service has the reply, whatever becomes of the next request. */
