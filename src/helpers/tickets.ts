@@ -4,21 +4,10 @@ import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { lazyTrans, t, type Language } from '@/i18n'
 import { open, router } from '@/navigation'
-import { store, type EnquiryData } from '@/store'
+import type { Subject, SubjectType } from '@/records/ticket'
+import { store } from '@/store'
 import { errorDialog, tellFailure } from './dialogs'
 import { closeAllSheets, showSheet } from './sheets'
-
-type SubjectType = NonNullable<EnquiryData['type']>
-
-/** The parcel, shipment or shop order that a member needs help with. */
-interface Subject {
-  id: number
-  ticket?: { id: number; rating?: number | null } | null
-  compensation?: { id: number } | null
-  created_at?: string | null
-  delivered_at?: string | null
-  warehouse?: object | null
-}
 
 /** Open enquiries, and open claims, that a member may have. */
 const limit = 5

@@ -8,6 +8,7 @@ import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { showSheet } from '@/helpers/sheets'
 import { replace } from '@/navigation'
 import { takePhoto } from '@/phone/camera'
+import type { Subject } from '@/records/ticket'
 import { store } from '@/store'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
@@ -57,7 +58,7 @@ afterEach(() => void vi.unstubAllGlobals())
 
 const noImage = { type: null, full_name: null, extension: null, size: null, base64: null }
 
-async function ask(data: object, title: number | null = null, kind: 'parcel' | 'shipment' = 'parcel') {
+async function ask(data: Subject, title: number | null = null, kind: 'parcel' | 'shipment' = 'parcel') {
   store.setEnquiryData({ type: kind, data, title })
   showSheet('submitEnquiryModal')
   await settle()
@@ -111,7 +112,7 @@ test('an enquiry: a topic, a question, and its conversation in place of the scre
 test('each enquiry begins afresh, with the topics of its own kind; a chosen topic leads straight to the question', async () => {
   mount(EnquirySheet, options)
   get.mockRejectedValueOnce({ status: 0, error: '' })
-  await ask({ id: 9, order_no: 'LS9', warehouse_id: 1 }, 3, 'shipment')
+  await ask({ id: 9, order_no: 'LS9', warehouse: { id: 1 } }, 3, 'shipment')
   expect(find('textarea')).toBeNull()
   find('.try-again').click()
   await flushPromises()

@@ -6,14 +6,7 @@ import { useForm } from '@/helpers/form'
 import { showRefusal } from '@/helpers/refusal'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
-import type { SubjectType } from '@/records/ticket'
-
-/** The record that an enquiry or a claim is about. */
-export interface Subject {
-  id: number
-  track_no?: string | null
-  order_no?: string | null
-}
+import type { Subject, SubjectType } from '@/records/ticket'
 
 interface Answer {
   id: number
