@@ -167,4 +167,9 @@ it('makes trouble for its caller alone, as often as told, until it is cleared', 
   expect([await minimum(one), await minimum(other), await minimum()]).toEqual(['9.0.0', '1.0.0', '1.0.0'])
   await call('POST', '-/trouble', {}, one)
   expect(await minimum(one)).toBe('1.0.0')
+
+  const language = async () => (await call('GET', 'member', undefined, one)).body.member.locale
+  await call('POST', '-/trouble', { path: 'locale', afterwards: true, times: 1 }, one)
+  expect(await call('POST', 'locale/zh', {}, one)).toMatchObject({ status: 502 })
+  expect(await language()).toBe('zh')
 })

@@ -18,6 +18,8 @@ interface Trouble {
   body?: unknown
   /** How often; always when left out. */
   times?: number
+  /** The request is carried out all the same; only its answer goes wrong, with a 502 when nothing else is told. */
+  afterwards?: boolean
 }
 
 /** By the token of whoever asked for it, so that journeys side by side leave each other alone. */
@@ -48,9 +50,11 @@ export const makeTrouble = createMiddleware(async (c, next) => {
   if (!trouble) return next()
   if (trouble.times) trouble.times--
   if (trouble.delay) await new Promise((resolve) => setTimeout(resolve, trouble.delay))
-  if (trouble.status === undefined && trouble.body === undefined) return next()
-  const { status = 200, body = '' } = trouble
-  return c.body(typeof body === 'string' ? body : JSON.stringify(body), status as ContentfulStatusCode, {
+  const { afterwards, status, body } = trouble
+  if (!afterwards && status === undefined && body === undefined) return next()
+  if (afterwards) await next()
+  const text = typeof body === 'string' ? body : (JSON.stringify(body) ?? '')
+  c.res = c.body(text, (status ?? (afterwards ? 502 : 200)) as ContentfulStatusCode, {
     'Content-Type': 'application/json',
   })
 })

@@ -34,6 +34,10 @@ export const locale = i18n.global.locale
 /** Whether the current language has a text of its own for a key. */
 export const exists = (key: string) => i18n.global.te(key, locale.value)
 
+/** The text of a key that the service has made, or else that one: it may know more than the app. */
+export const textOr = (key: string, otherwise: string, values: Record<string, unknown> = {}) =>
+  exists(key) ? t(key, values) : otherwise
+
 /** The parts of the tables that are not in the app's first script. */
 const parts = {
   zhFirst: () => import('virtual:texts/zh/first'),

@@ -19,6 +19,13 @@ onSessionEnded(() => void endVisit())
 router.addRoute({ path: '/', name: 'splash', component: splash })
 router.addRoute({ path: '/login', name: 'login', component: login })
 
+/** What lies behind in the history was the last member's: without a session only these open. */
+const entrances = ['splash', 'login', 'register', 'forget-password']
+router.beforeEach(
+  ({ name }) =>
+    Boolean(session.token) || entrances.includes(String(name)) || { name: 'login', replace: true },
+)
+
 await startTranslations()
 // A signed-in member is about to need them.
 if (session.token) void loadAllTexts().catch(() => {})

@@ -43,6 +43,13 @@ test('signing out keeps the country, the language and the leave to read the clip
     allowPaste: 'true',
   })
 
+  // The next person on the phone finds nothing of the last one behind the login screen.
+  for (let step = 0; step < 2; step++) {
+    await page.goBack()
+    await page.getByPlaceholder('Phone No / Email').waitFor()
+    await screenIs(page, 'login')
+  }
+
   await page.getByRole('button', { name: 'Language' }).click()
   await page.getByText('中文').click()
   await page.getByRole('button', { name: '登录', exact: true }).waitFor()

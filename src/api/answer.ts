@@ -1,4 +1,4 @@
-import { isRefusal, readFailure, type ApiFailure } from './failure'
+import { isRefusal, mayBeDone, readFailure, type ApiFailure } from './failure'
 
 const unusable = (status: number, answer: unknown): ApiFailure => ({ status, error: JSON.stringify(answer) })
 
@@ -10,11 +10,37 @@ export async function holding<T>(asked: Promise<T>, ...fields: (keyof T & string
   return answer
 }
 
-/** The answer, if it tells a success. Some refusals come as answers, perhaps with their code. */
+/**
+ * The answer, if it tells a success. Some refusals come as answers, perhaps with their code; one that says neither
+ * leaves open what was done.
+ */
 export async function accepted<T extends { success?: unknown }>(asked: Promise<T>): Promise<T> {
   const answer = await asked
-  if (!answer?.success) throw unusable(400, answer)
-  return answer
+  if (answer?.success) return answer
+  const isNo = Object.keys(answer ?? {}).some((field) => field === 'success' || field === 'error')
+  throw unusable(isNo ? 400 : 200, answer)
+}
+
+/** For calls whose answer tells nothing: every 2xx is a yes, whatever it says. */
+export async function carriedOut(asked: Promise<unknown>): Promise<true> {
+  await asked.catch((cause: unknown) => {
+    const { status } = readFailure(cause)
+    if (status < 200 || status >= 300) throw cause
+  })
+  return true
+}
+
+/**
+ * For what moves money, spends, signs or creates something. A failure that is no refusal must not invite to a second
+ * try: the member is told that it may have gone through, and `look` leads to where it can be seen.
+ */
+export async function orLook<T>(asked: Promise<T>, look: () => unknown): Promise<T> {
+  try {
+    return await asked
+  } catch (cause) {
+    const { status } = readFailure(cause)
+    throw mayBeDone({ status }) ? ({ status, error: '', look } satisfies ApiFailure) : cause
+  }
 }
 
 /** Asks for `renew` when a request failed without a reason: it may have been carried out all the same. */

@@ -54,7 +54,7 @@ test.each([
   localStorage.setItem('token', 'abc')
   send.mockReturnValue({ id: 1, answer: answers(status, body) })
   const error = typeof body === 'string' ? body : JSON.stringify(body)
-  await expect($http.get('member')).rejects.toEqual({ status, error })
+  await expect($http.get('member')).rejects.toEqual({ status, error, isSignedOut: ends || undefined })
   expect(endSession).toHaveBeenCalledTimes(ends ? 1 : 0)
   expect(localStorage.getItem('token')).toBe(ends ? null : 'abc')
 })

@@ -60,10 +60,13 @@ async function request<T>({ url, method, data }: ApiRequest): Answer<T> {
       throw failure
     }
   }
-  // A late refusal of an earlier session must not end the one that runs now.
-  if (status === 401 && isUnauthenticated(body) && session.token === token) {
-    localStorage.clear()
-    endSession()
+  if (status === 401 && isUnauthenticated(body)) {
+    failure.isSignedOut = true
+    // A late refusal of an earlier session must not end the one that runs now.
+    if (session.token === token) {
+      localStorage.clear()
+      endSession()
+    }
   }
   throw failure
 }

@@ -3,6 +3,10 @@ export interface ApiFailure {
   status: number
   /** The answer's body as text. */
   error: string
+  /** It ended the session: the login screen is the answer to it. */
+  isSignedOut?: true
+  /** Where the member sees what came of a request that may have been carried out all the same. */
+  look?: () => unknown
 }
 
 export interface ReadFailure {
@@ -26,6 +30,9 @@ function readBody(failure: unknown): Record<string, unknown> {
     return {}
   }
 }
+
+/** Only a 4xx is a no. After a lost line, a fault of the service's or an answer that can't be read nobody knows. */
+export const mayBeDone = ({ status }: Pick<ApiFailure, 'status'>) => status < 400 || status >= 500
 
 /** The service gives a reason for its no: messages for the fields, a code, texts of its own, or seconds to wait. */
 export const isRefusal = ({ status, fields, body }: ReadFailure) =>

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { accepted, holding } from '@/api/answer'
+import { accepted, holding, orLook } from '@/api/answer'
 import { useAction } from './action'
 import { dialogBoxes } from './dialogs'
+import { press, shownDialog } from './dialogs.testing'
 
 beforeEach(() => {
   dialogBoxes.length = 0
@@ -44,10 +45,28 @@ test('a screen’s own words for reasons don’t replace the system error', asyn
   expect([told(), refused.mock.calls.length]).toEqual([[systemError], 1])
 })
 
-test('whoever is signed out by an answer needs no word besides', async () => {
+test('whoever is signed out by an answer needs no word besides; before signing in a 401 is told', async () => {
   localStorage.removeItem('token')
-  await useAction().act(fail(401, { message: 'Unauthenticated.' }))
+  await useAction().act(() => Promise.reject({ status: 401, error: '', isSignedOut: true }))
   expect(told()).toEqual([])
+  const message = 'These credentials do not match our records.'
+  await useAction().act(fail(401, { message }))
+  expect(told()).toEqual([message])
+})
+
+test.each<[string, () => Promise<object | null>, boolean]>([
+  ['a lost line', fail(0, ''), true],
+  ['a fault of the service', fail(502, '<html>'), true],
+  ['an answer that can’t be read', fail(200, '<html>'), true],
+  ['an answer that says nothing', async () => null, true],
+  ['a refusal', fail(400, { error: 'parcel_exists' }), false],
+  ['an answer that is a refusal', async () => ({ success: false }), false],
+])('after %s what spends may have been done: %s', async (_, request, mayBeDone) => {
+  const look = vi.fn()
+  await useAction().act(() => orLook(accepted(request() as Promise<{ success?: boolean }>), look))
+  expect(shownDialog()![2] === 'Take a look').toBe(mayBeDone)
+  await press('ok')
+  expect(look).toHaveBeenCalledTimes(mayBeDone ? 1 : 0)
 })
 
 test('a second tap sends nothing, and what fails after the screen was left stays unsaid', async () => {
@@ -61,4 +80,20 @@ test('a second tap sends nothing, and what fails after the screen was left stays
   reject({ status: 500, error: '' })
   await new Promise((done) => setTimeout(done))
   expect(told()).toEqual([])
+})
+
+test('what changes something is told wherever the member is, but not to the next one on the phone', async () => {
+  async function leaveAndHear(meanwhile = () => {}) {
+    const scope = effectScope()
+    const { act } = scope.run(() => useAction({ isLasting: true }))!
+    let reject!: (failure: object) => void
+    void act(() => new Promise((_, no) => (reject = no)))
+    scope.stop()
+    meanwhile()
+    reject({ status: 400, error: '{"error":"parcel_exists"}' })
+    await new Promise((done) => setTimeout(done))
+    return told()
+  }
+  expect(await leaveAndHear()).toEqual(['Parcel has already exist'])
+  expect(await leaveAndHear(() => localStorage.setItem('token', 'next'))).toHaveLength(1)
 })

@@ -1,14 +1,22 @@
 import { ref } from 'vue'
 import type { ReadFailure } from '@/api/failure'
 import { tellFailure } from './dialogs'
-import { useLatest } from './while-here'
+import { forThisMember, useLatest } from './while-here'
+
+export interface ActionOptions {
+  /**
+   * For what changes something: the member hears what came of it wherever they are by then. What follows in the code
+   * runs there too, so that a way onwards wants `useHere()`.
+   */
+  isLasting?: boolean
+}
 
 /**
  * What a member's press sends: one request at a time, whatever is tapped meanwhile, and only while the screen is
  * there. Every failure is told; `refused` tells the reasons that the service gives in the screen's own way.
  */
-export function useAction() {
-  const latest = useLatest()
+export function useAction({ isLasting = false }: ActionOptions = {}) {
+  const timely = isLasting ? forThisMember : useLatest()
   const busy = ref(false)
 
   /** Nothing when the request failed, or another one is running. */
@@ -16,7 +24,7 @@ export function useAction() {
     if (busy.value) return undefined
     busy.value = true
     try {
-      return await latest(request())
+      return await timely(request())
     } catch (cause) {
       tellFailure(cause, refused)
       return undefined

@@ -1,7 +1,6 @@
 import { shallowReactive } from 'vue'
-import { isRefusal, readFailure, type ReadFailure } from '@/api/failure'
-import { exists, t } from '@/i18n'
-import { session } from '@/session'
+import { isRefusal, readFailure, type ApiFailure, type ReadFailure } from '@/api/failure'
+import { exists, lazyTrans, t } from '@/i18n'
 
 export interface DialogBox {
   number: number
@@ -40,17 +39,33 @@ export const refusalText = (code?: string, values?: Record<string, unknown>) =>
 /** For a failure that says nothing the member could act on. */
 export const systemErrorDialog = () => errorDialog(t('swal.title.oops'), refusalText(), t('common.ok'))
 
-/** Tells the member why the service refused, whatever the answer looked like. */
-export const refusalDialog = (cause: unknown, okText?: string) => tellReason(readFailure(cause), okText)
+/** Nobody knows whether it was done: sent once more without a look, it might be done twice. */
+export const mayBeDoneDialog = (look: () => unknown) =>
+  errorDialog(
+    t('swal.title.system_reminder'),
+    lazyTrans(
+      '没有收到答复，但操作可能已经完成。再次提交前，请先查看。',
+      'No answer came back, but this may have gone through. Please take a look before you try again.',
+    ),
+    lazyTrans('去查看', 'Take a look'),
+    () => void look(),
+    t('common.close'),
+  )
+
+/** Tells the member why a request failed, whatever the answer looked like. */
+export function refusalDialog(cause: unknown, okText?: string) {
+  const tell = () => tellReason(readFailure(cause), okText)
+  tellFailure(cause, tell, tell)
+}
 
 export function tellReason(
-  { fields, code }: ReadFailure,
+  { fields, code, body }: ReadFailure,
   okText = t('common.confirm'),
   okAction?: () => void,
 ) {
   const [message] = Object.values(fields ?? {})
   // Some messages are the keys of texts.
-  errorDialog(t('swal.title.oops'), message ? t(message) : refusalText(code), okText, okAction)
+  errorDialog(t('swal.title.oops'), message ? t(message) : refusalText(code, body), okText, okAction)
 }
 
 /**
@@ -60,9 +75,16 @@ export function tellReason(
 export function tellFailure(
   cause: unknown,
   refused: (failure: ReadFailure) => unknown = (it) => tellReason(it),
+  failed = systemErrorDialog,
 ) {
   const failure = readFailure(cause)
-  if (isRefusal(failure)) refused(failure)
-  // Whoever was signed out by it sees the login screen.
-  else if (failure.status !== 401 || session.token) systemErrorDialog()
+  const { isSignedOut, look } = Object(cause) as Partial<ApiFailure>
+  // The login screen has opened.
+  if (isSignedOut) return
+  if (look) mayBeDoneDialog(look)
+  else if (isRefusal(failure)) refused(failure)
+  // Credentials are refused in words alone.
+  else if (failure.status === 401 && typeof failure.body.message === 'string' && failure.body.message)
+    errorDialog(t('swal.title.oops'), failure.body.message, t('common.ok'))
+  else failed()
 }

@@ -1,5 +1,10 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { dialogBoxes } from './dialogs'
+import { shownDialog } from './dialogs.testing'
 import { useForm } from './form'
+
+beforeEach(() => void (dialogBoxes.length = 0))
 
 const refusal = (errors: object) => Promise.reject({ status: 422, error: JSON.stringify({ errors }) })
 
@@ -29,6 +34,21 @@ test('a message goes when its field changes, and only then', async () => {
   form.name = 'Mei'
   form.image.base64 = 'abc'
   expect(Object.keys(errors.value)).toEqual(['price', 'image.base64'])
+})
+
+test('what no field shows is told in a dialog', async () => {
+  const { send } = useForm(() => ({ name: '' }))
+  const field = document.createElement('p')
+  field.setAttribute('role', 'alert')
+  field.textContent = 'Missing.'
+  document.body.append(field)
+  await send(() => refusal({ name: ['Missing.'] }))
+  await nextTick()
+  expect(shownDialog()).toBeUndefined()
+  await send(() => refusal({ name: ['Missing.'], phone_code: ['Only Malaysian numbers.'] }))
+  await nextTick()
+  expect(shownDialog()![1]).toBe('Only Malaysian numbers.')
+  field.remove()
 })
 
 test('a form is sent once at a time, and again after any answer', async () => {

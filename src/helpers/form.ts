@@ -1,16 +1,16 @@
 import { reactive, ref, watch } from 'vue'
 import type { ReadFailure } from '@/api/failure'
-import { useAction } from './action'
-import { tellReason } from './dialogs'
+import { useAction, type ActionOptions } from './action'
+import { showRefusal } from './refusal'
 
 /**
  * A form that is sent to the service: its fields, the first message of each field that the service refused (gone
  * once the field changes), and whether it is on its way.
  */
-export function useForm<Form extends object>(initial: () => Form) {
+export function useForm<Form extends object>(initial: () => Form, options?: ActionOptions) {
   const form = reactive(initial()) as Form
   const errors = ref<Record<string, string>>({})
-  const { busy: sending, act } = useAction()
+  const { busy: sending, act } = useAction(options)
 
   watch(
     () => JSON.stringify(form, shortened),
@@ -24,8 +24,11 @@ export function useForm<Form extends object>(initial: () => Form) {
     { flush: 'sync' },
   )
 
-  /** Sends once at a time. A refusal's messages stand under their fields; `refused` tells the rest of it. */
-  const send = <T>(request: () => Promise<T>, refused = tellUnlessShown) =>
+  /**
+   * Sends once at a time. A refusal's messages stand under their fields, or in a dialog where no field shows them;
+   * `refused` tells a refusal in the form's own way.
+   */
+  const send = <T>(request: () => Promise<T>, refused: (failure: ReadFailure) => unknown = showRefusal) =>
     act(
       () => {
         errors.value = {}
@@ -47,5 +50,3 @@ export function useForm<Form extends object>(initial: () => Form) {
 /** A photo in the form need not be read again with every letter that is typed. */
 const shortened = (_field: string, value: unknown) =>
   typeof value === 'string' && value.length > 2000 ? `${value.length} ${value.slice(-40)}` : value
-
-const tellUnlessShown = (failure: ReadFailure): unknown => failure.fields ?? tellReason(failure)

@@ -4,16 +4,20 @@ import { t } from '@/i18n'
 import { errorDialog, tellReason } from './dialogs'
 
 /**
- * For a form that is longer than the screen: leads to the first refused field. Messages that no field shows are told
- * in a dialog.
+ * How a form tells a refusal: it leads to the first message that stands on the screen, and tells those that no field
+ * shows in a dialog.
  */
 export async function showRefusal(failure: ReadFailure) {
   const messages = Object.values(failure.fields ?? {})
   if (messages.length === 0) return tellReason(failure)
   await nextTick()
-  const refused = [...document.querySelectorAll('.form-field.is-refused')]
-  const shown = refused.map((field) => field.textContent ?? '')
-  const others = messages.filter((message) => !shown.some((text) => text.includes(message)))
-  if (others.length > 0) errorDialog(t('swal.title.oops'), others.join('\n'), t('common.confirm'))
-  refused[0]?.scrollIntoView({ block: 'center' })
+  const places = [...document.querySelectorAll('.form-field.is-refused, [role="alert"]')]
+  const shows = (place: Element, message: string) => place.textContent.includes(message)
+  const others = messages.filter((message) => !places.some((place) => shows(place, message)))
+  if (others.length > 0)
+    // Some messages are the keys of texts.
+    errorDialog(t('swal.title.oops'), others.map((message) => t(message)).join('\n'), t('common.confirm'))
+  places
+    .find((place) => messages.some((message) => shows(place, message)))
+    ?.scrollIntoView({ block: 'center' })
 }

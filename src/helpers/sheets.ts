@@ -1,4 +1,4 @@
-import { shallowReactive, useTemplateRef } from 'vue'
+import { nextTick, ref, shallowReactive, useTemplateRef, type Ref } from 'vue'
 
 export interface SheetOptions {
   /** How dark the screen behind the sheet gets, from 0 to 1. */
@@ -61,6 +61,21 @@ export function useSheet() {
     show: (options?: SheetOptions) => sheet.value?.show(options),
     hide: async () => sheet.value?.hide(),
   }
+}
+
+/**
+ * For a sheet that shows one record after another, or whatever it needs to know: `open` keeps it, and shows the sheet
+ * with it. `name` is the sheet's ref in the template.
+ */
+export function useRecordSheet<T>(name: string) {
+  const sheet = useTemplateRef<Pick<SheetHandle, 'show'>>(name)
+  const record = ref() as Ref<T | undefined>
+  async function open(shown: T, options?: SheetOptions) {
+    record.value = shown
+    await nextTick()
+    sheet.value?.show(options)
+  }
+  return { record, open }
 }
 
 export const hasOpenSheet = () => opened.length > 0

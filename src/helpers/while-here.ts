@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import { session } from '@/session'
 
 /**
  * Lets only the newest answer through, and only while the screen that asked is there. Whatever waits for an
@@ -16,6 +17,32 @@ export function useLatest() {
         (failure: unknown) => mine === turn && reject(failure),
       ),
     )
+  }
+}
+
+/** Lets an answer through wherever the member is by then, though never to the next member on the phone. */
+export function forThisMember<T>(asked: Promise<T>): Promise<T> {
+  const { token } = session
+  return new Promise((resolve, reject) =>
+    asked.then(
+      (answer) => session.token === token && resolve(answer),
+      (failure: unknown) => session.token === token && reject(failure),
+    ),
+  )
+}
+
+/**
+ * For what only makes sense while its screen is there. An alert outlives the screen that it came from: its way back
+ * is `whileHere(goBack)`.
+ */
+export function useHere() {
+  let isGone = false
+  onScopeDispose(() => (isGone = true), true)
+  return {
+    isHere: () => !isGone,
+    whileHere: (run: () => unknown) => () => {
+      if (!isGone) void run()
+    },
   }
 }
 
