@@ -88,12 +88,6 @@ test('an enquiry: a topic, a question, and its conversation in place of the scre
   post.mockResolvedValueOnce({ error: true, message: 'Not today.' })
   await tap('Submit')
   expect(shownDialog()).toEqual(['Error', 'Not today.', 'Ok'])
-  post.mockRejectedValueOnce({ status: 0, error: '' })
-  await tap('Submit')
-  expect(shownDialog()![1]).toBe('System error, please try again')
-  expect(replace).not.toHaveBeenCalled()
-  expect(find<HTMLTextAreaElement>('textarea').value).toBe(' ')
-
   await tap('Submit')
   expect(post).toHaveBeenLastCalledWith('tickets', {
     title_code: 'parcel.3',
@@ -107,6 +101,33 @@ test('an enquiry: a topic, a question, and its conversation in place of the scre
     params: { id: 910_001, type: 'tickets' },
   })
   expect(find('.action-sheet.show')).toBeNull()
+})
+
+test.each([
+  ['a lost line', { status: 0, error: '' }],
+  ['an answer without the number', undefined],
+])('after %s the enquiry is looked for before it is sent again', async (_, failure) => {
+  mount(EnquirySheet, options)
+  await ask(parcel, 3)
+  await type('textarea', 'Where is it?')
+  if (failure) post.mockRejectedValueOnce(failure)
+  else post.mockResolvedValueOnce({})
+  await tap('Submit')
+  expect(shownDialog()![1]).toContain('this may have gone through')
+
+  // It hasn't arrived yet.
+  get.mockResolvedValueOnce({ parcel: { id: 7, ticket: { id: 1, rating: 5 } } })
+  await press('ok')
+  await flushPromises()
+  expect(shownDialog()![1]).toBe('Nothing has arrived yet. You can submit it again.')
+  expect(find<HTMLTextAreaElement>('textarea').value).toBe('Where is it?')
+
+  get.mockResolvedValueOnce({ parcel: { id: 7, ticket: { id: 910_002 } } })
+  await tap('Submit')
+  expect([post.mock.calls.length, get.mock.lastCall![0]]).toEqual([1, 'parcels/7'])
+  expect(replace).toHaveBeenCalledExactlyOnceWith('ticket-detail', {
+    params: { id: 910_002, type: 'tickets' },
+  })
 })
 
 test('each enquiry begins afresh, with the topics of its own kind; a chosen topic leads straight to the question', async () => {
@@ -201,5 +222,23 @@ test('a claim needs a reason and an amount; another record has a form of its own
   ])
   expect(replace).toHaveBeenCalledExactlyOnceWith('ticket-detail', {
     params: { id: 910_001, type: 'after-sales' },
+  })
+})
+
+test('a claim whose answer was lost is opened by a look', async () => {
+  mount(ClaimSheet, { ...options, props: { type: 'order', data: { id: 8, order_no: 'SO8' } } })
+  showSheet('applyAfterSaleModal')
+  await flushPromises()
+  await tap('Please select an option')
+  await tap('Parcel Wet by Rain')
+  await type('input[type=number]', '12')
+  post.mockRejectedValueOnce({ status: 502, error: '' })
+  await tap('Submit')
+  get.mockResolvedValueOnce({ order: { id: 8, ticket: { id: 3 }, compensation: { id: 920_002 } } })
+  await press('ok')
+  await flushPromises()
+  expect(get).toHaveBeenLastCalledWith('shops/orders/SO8')
+  expect(replace).toHaveBeenCalledExactlyOnceWith('ticket-detail', {
+    params: { id: 920_002, type: 'after-sales' },
   })
 })
