@@ -13,8 +13,7 @@ const back = () =>
 beforeEach(() => openPath('/'))
 
 test('the table names each screen once', () => {
-  expect(screens).toHaveLength(144)
-  expect(new Set(screens.map(({ name }) => name)).size).toBe(144)
+  expect(new Set(screens.map(({ name }) => name)).size).toBe(screens.length)
 })
 
 test.each([

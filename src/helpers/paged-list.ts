@@ -101,7 +101,6 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
           isOver = false
           resting.value = true
         }
-        if (answer.end && isRenewal && next === 1 && options.keepsRows) all = rows.value
         if (!answer.end) {
           const received = newRows(answer, all)
           all = [...all, ...received]

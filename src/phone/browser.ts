@@ -141,16 +141,12 @@ class Camera extends WebPlugin {
   async requestPermissions() {
     return { camera: 'granted' }
   }
-  /** Asks for a picture file and hands it over as the phone's camera would: a JPEG fitted into the size. */
-  async getPhoto({ width, height }: { width: number; height: number }) {
-    const file = await chooseFile()
-    const picture = await createImageBitmap(file)
-    const scale = Math.min(1, width / picture.width, height / picture.height)
-    const canvas = document.createElement('canvas')
-    canvas.width = Math.round(picture.width * scale)
-    canvas.height = Math.round(picture.height * scale)
-    canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
-    return { format: 'jpeg', saved: false, base64String: canvas.toDataURL('image/jpeg', 0.5).split(',')[1] }
+  /** A picture file stands for the photo. */
+  async takePhoto() {
+    return { saved: false, webPath: URL.createObjectURL(await chooseFile()) }
+  }
+  async chooseFromGallery() {
+    return { results: [await this.takePhoto()] }
   }
 }
 

@@ -1,21 +1,35 @@
-import type { CameraPlugin, CameraResultType, CameraSource } from '@capacitor/camera'
+import type { CameraPlugin } from '@capacitor/camera'
 import { phonePlugin } from './bridge'
 
 const Camera = phonePlugin<CameraPlugin>('Camera')
 
+interface Size {
+  width: number
+  height: number
+}
+
 /** One photo as the bare Base64 text of a JPEG, fitted into the given size. */
-export async function takePhoto(
-  from: 'camera' | 'gallery',
-  size = { width: 800, height: 800 },
-): Promise<string | undefined> {
-  const photo = await Camera.getPhoto({
-    source: (from === 'camera' ? 'CAMERA' : 'PHOTOS') as CameraSource,
-    resultType: 'base64' as CameraResultType,
-    quality: 50,
-    correctOrientation: true,
-    ...size,
-  })
-  return photo.base64String
+export async function takePhoto(from: 'camera' | 'gallery', size: Size = { width: 800, height: 800 }) {
+  const wanted = { quality: 90, targetWidth: size.width, targetHeight: size.height, correctOrientation: true }
+  const photo =
+    from === 'camera'
+      ? await Camera.takePhoto(wanted)
+      : (await Camera.chooseFromGallery({ ...wanted, limit: 1 })).results[0]
+  return photo?.webPath && asJpeg(photo.webPath, size)
+}
+
+/** The album hands its pictures over as they are: some are larger, or of another kind. */
+async function asJpeg(address: string, { width, height }: Size) {
+  const picture = new Image()
+  picture.src = address
+  await picture.decode()
+  const { naturalWidth, naturalHeight } = picture
+  const scale = Math.min(1, width / naturalWidth, height / naturalHeight)
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(naturalWidth * scale)
+  canvas.height = Math.round(naturalHeight * scale)
+  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return canvas.toDataURL('image/jpeg', 0.5).split(',')[1]
 }
 
 /** Asks once; the phone remembers the answer. Fails where there is no camera to ask for. */
