@@ -2,13 +2,13 @@ import { useTemplateRef } from 'vue'
 import { holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { mayBeDone, type ApiFailure } from '@/api/failure'
-import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
 import type { Photo } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
 import { conversationAbout, type ConversationKind } from '@/helpers/tickets'
+import { lookFor } from '@/helpers/waiting'
 import { useHere } from '@/helpers/while-here'
-import { lazyTrans, t } from '@/i18n'
+import { t } from '@/i18n'
 import { open, replace } from '@/navigation'
 import type { Subject, SubjectType } from '@/records/ticket'
 
@@ -38,7 +38,6 @@ export function useNewTicket<Form extends { image: Photo }>(
 ) {
   const photo = useTemplateRef<{ ready(): Promise<boolean> }>('photo')
   const { form, errors, sending, send } = useForm(initial, { isLasting: true })
-  const { busy: looking, act } = useAction({ isLasting: true })
   const { isHere } = useHere()
 
   async function submit(type: SubjectType, record: Subject) {
@@ -72,14 +71,8 @@ export function useNewTicket<Form extends { image: Photo }>(
   }
 
   async function look(type: SubjectType, record: Subject) {
-    const found = await act(async () => [await conversationAbout(kind, type, record)])
-    if (!found) return
-    if (found[0]) return openConversation(found[0].id)
-    const text = lazyTrans(
-      '还没有收到，你可以再次提交。',
-      'Nothing has arrived yet. You can submit it again.',
-    )
-    errorDialog(t('swal.title.system_reminder'), text, t('common.ok'))
+    const found = await lookFor(conversationAbout(kind, type, record))
+    if (found) await openConversation(found.id)
   }
-  return { form, errors, sending, looking, submit }
+  return { form, errors, sending, submit }
 }

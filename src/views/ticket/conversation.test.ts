@@ -104,11 +104,11 @@ test('a reply leaves the box once the service has it; a refusal and a lost line 
   for (const [status, text] of [
     [422, 'Please fill in the message or attachment'],
     [400, 'Please fill in the message or attachment'],
-    [500, 'System error, please try again'],
+    [500, expect.stringContaining('this may have gone through')],
   ] as const) {
     post.mockRejectedValueOnce({ status, error: '' })
     await reply(screen, 'Where is it?')
-    expect(shownDialog()![1]).toBe(text)
+    expect(shownDialog()![1]).toEqual(text)
     expect(box(screen)).toBe('Where is it?')
   }
   post.mockResolvedValueOnce({ success: false, message: 'Too long.' })
@@ -132,6 +132,24 @@ test('a reply leaves the box once the service has it; a refusal and a lost line 
   answers['tickets/7/tickets'] = { ...loaded, status: 'closed', rating: 4 }
   await reply(screen, 'One more')
   expect(screen.text()).toContain('Ticket End')
+})
+
+test('after a lost answer a look tells whether the reply has arrived', async () => {
+  vi.useRealTimers()
+  const screen = await open()
+  post.mockRejectedValueOnce({ status: 0, error: '' })
+  await reply(screen, 'Where is it?')
+  const [box1] = dialogBoxes
+  answers.newer = { chats: [message(3, 'News', 'staff')], status: 'answered' }
+  await press('ok')
+  await flushPromises()
+  expect(shownDialog()![1]).toBe('Nothing has arrived yet. You can submit it again.')
+  expect(box(screen)).toBe('Where is it?')
+
+  answers.newer = { chats: [message(4, 'Where is it?')], status: 'customer_replied' }
+  box1!.okAction!()
+  await flushPromises()
+  expect([box(screen), texts(screen).at(-1)]).toEqual(['', 'Where is it?'])
 })
 
 test.each([

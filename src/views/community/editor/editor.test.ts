@@ -9,7 +9,7 @@ import DescriptionField from './DescriptionField.vue'
 import { useEditor } from './use-editor'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn() } }))
-vi.mock('@/navigation', () => ({ replace: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn() }))
 
 beforeEach(() => {
   dialogBoxes.length = 0
@@ -17,9 +17,9 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-async function openEditor(id?: number) {
+async function openEditor(id?: number, pictures = async () => {}) {
   let editor!: ReturnType<typeof useEditor>
-  mount({ setup: () => ((editor = useEditor(id)), () => null) })
+  mount({ setup: () => ((editor = useEditor(id, pictures)), () => null) })
   await flushPromises()
   return editor
 }
