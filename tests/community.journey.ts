@@ -93,7 +93,8 @@ test('a post whose pictures come late is published with all of them, and once, t
   await page.getByRole('button', { name: 'Publish', exact: true }).click()
   await answer(page, 'Take a look')
   await page.getByText('Create post successfully').waitFor()
-  await answer(page, 'Ok')
+  await page.getByRole('button', { name: 'Ok', exact: true }).click()
   await page.waitForURL(/#\/community\/my/)
-  expect(await page.getByRole('button', { name: 'Seen from all sides' }).count()).toBe(1)
+  // There is only one of them.
+  await page.getByRole('button', { name: 'Seen from all sides' }).waitFor()
 })

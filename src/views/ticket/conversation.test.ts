@@ -11,7 +11,7 @@ import Detail from './detail.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 const params = { id: '7', type: 'tickets' }
-vi.mock('@/navigation', () => ({ open: vi.fn(), goBack: vi.fn(), place: { name: '', get params() { return params } } })) // prettier-ignore
+vi.mock('@/navigation', () => ({ open: vi.fn(), goBack: vi.fn(), router: { currentRoute: {} }, place: { name: '', get params() { return params } } })) // prettier-ignore
 const get = vi.mocked($http.get)
 const post = vi.mocked($http.post)
 
