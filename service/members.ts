@@ -9,7 +9,7 @@ import { accountsOf } from './payments/accounts'
 import { postFeed } from './posts/store'
 import { reviewStrip } from './reviews/store'
 import { latestVideos } from './videos'
-import { perMember, sent, type SignedIn, signedIn } from './state'
+import { perMember, say, sent, type SignedIn, signedIn } from './state'
 
 const warehouse = {
   receiver_name: 'Lumora',
@@ -49,7 +49,8 @@ memberCalls.get('/member', signedIn, (c) => {
   accountsOf(member.id)
   const buyers = profilesOf(member.id).all
   return c.json({
-    member,
+    // Until they choose one, members have the language that they ask in.
+    member: { ...member, locale: member.locale ?? say(c, 'en', 'zh') },
     ...feeds(c),
     reviews: reviewStrip(c),
     videos: latestVideos(c),

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { Notification } from '../src/records/notification'
 import { isDemo } from './demo'
+import { pageOf } from './rewards/pages'
 import { perMember, say, type SignedIn, signedIn } from './state'
 
 type Text = [english: string, chinese: string]
@@ -101,27 +102,23 @@ const notificationsOf = perMember((member) => {
   return [rejected, ...first, ...earlier.map((one, index) => ({ ...one, hours: 34 + index * 11 }))]
 })
 
-const PAGE = 15
-
 const told = (hours: number) => new Date(Date.now() - hours * 3_600_000).toLocaleString('sv').slice(0, 16)
 
 export const notificationCalls = new Hono<SignedIn>()
 
 /** Whoever reads the first page has read them all. */
 notificationCalls.get('/', signedIn, (c) => {
-  const page = Number(c.req.query('page') ?? 1)
   const isWanted = ({ link }: KnownNotification) => !c.req.query('post_only') || link?.includes('/posts/')
   const all = notificationsOf(c.var.member.id).filter(isWanted)
-  const notifications = all.slice((page - 1) * PAGE, page * PAGE)
+  const { rows, ...ends } = pageOf(all, c.req.query('page'), 15)
   c.var.member.unread_notifications_count = 0
   return c.json({
-    notifications: notifications.map(({ text, remark, hours, ...notification }) => ({
+    notifications: rows.map(({ text, remark, hours, ...notification }) => ({
       ...notification,
       text: say(c, ...text),
       remark: remark && say(c, ...remark),
       time: told(hours),
     })),
-    end: page > 1 && notifications.length === 0,
-    halfEnd: all.length <= page * PAGE,
+    ...ends,
   })
 })

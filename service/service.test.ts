@@ -150,7 +150,7 @@ it('keeps what members do apart', async () => {
     refresh_token: true,
   })
   const { body } = await call('GET', 'member', undefined, other)
-  expect([body.member.locale, body.refresh_token]).toEqual([undefined, false])
+  expect([body.member.locale, body.refresh_token]).toEqual(['en', false])
 })
 
 it('makes trouble for its caller alone, as often as told, until it is cleared', async () => {

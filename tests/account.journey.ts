@@ -6,6 +6,17 @@ const fill = (page: Page, label: string, text: string) => page.getByLabel(label,
 const press = (page: Page, button: string) => page.getByRole('button', { name: button, exact: true }).click()
 const screenIs = (page: Page, name: string) => page.waitForURL((url) => url.hash.startsWith(`#/${name}`))
 
+/** The service does what it is asked, but the line goes before it can say so. */
+const loseAnswer = (page: Page, path: string) =>
+  page.route(
+    `**/api/${path}`,
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+
 test('a member registers, changes the password, comes back with it, and regrets a deletion', async () => {
   const page = await openApp()
   const email = `${newPhone()}@mail.example`
@@ -48,11 +59,13 @@ test('a member registers, changes the password, comes back with it, and regrets 
   await press(page, 'Confirm')
   await answer(page, 'Ok')
   await fill(page, 'Password', 'second2')
+  await loseAnswer(page, 'account/deletion')
   await press(page, 'Confirm')
   await screenIs(page, 'recover')
   await answer(page, 'Ok')
   await page.getByText('permanently deleted in 15 days').waitFor()
   await press(page, 'Recover Account')
+  await loseAnswer(page, 'account/recover')
   await answer(page, 'Confirm')
   await screenIs(page, 'dashboard')
 })

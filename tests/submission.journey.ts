@@ -28,7 +28,7 @@ const address = {
   delivery_time: 'mon_sat',
 }
 
-test('two parcels from the list travel by air; a lost line costs nothing, and there is one shipment', async () => {
+test('two parcels from the list travel by air; with an answer cut off there is one shipment, and a way to it', async () => {
   const page = await openApp()
   // A member with some parcels, and no shipment that anybody else looks at.
   await signIn(page, newPhone().replace(/.$/, '8'))
@@ -63,13 +63,13 @@ test('two parcels from the list travel by air; a lost line costs nothing, and th
   await page.getByRole('button', { name: 'I have read and agree' }).click()
   await page.route('**/api/shipments', (route) => route.abort(), { times: 1 })
   await page.getByRole('dialog').getByRole('button', { name: 'Submit', exact: true }).click()
-  await answer(page, 'Ok')
+  await answer(page, 'Close')
 
   await submit.click()
   await page.getByRole('button', { name: 'I have read and agree' }).click()
+  await ask(page, '-/trouble', { path: 'shipments', method: 'POST', afterwards: true, times: 1 })
   await page.getByRole('dialog').getByRole('button', { name: 'Submit', exact: true }).click()
-  await page.getByText('Shipment was successfully created.').waitFor()
-  await answer(page, 'Ok')
+  await answer(page, 'Take a look')
   await page.waitForURL(/#\/shipments$/)
 
   const { shipments } = await ask<{ shipments: Shipment[] }>(page, 'shipments?page=1')

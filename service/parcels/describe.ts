@@ -13,7 +13,7 @@ export function describe(c: Context, { parent, childs = [], ...parcel }: Parcel)
     ...courierName(c, parcel.courier_id),
     ...itemName(c, parcel.item_id),
     parcel_photo: template ? { ...parcel.parcel_photo!, name: say(c, ...template.name) } : null,
-    childs: childs.map(brief),
+    childs: childs?.map(brief),
     parent_id: parent?.id ?? null,
     parent: parent ? { ...brief(parent), childs: parent.childs?.map(brief) } : null,
   }

@@ -1,13 +1,8 @@
-import { isToBeClaimed, type Parcel } from '../../src/records/parcel'
+import { countOf, type Parcel } from '../../src/records/parcel'
+import { pageOf } from '../rewards/pages'
 import { plainTrackNo } from './numbers'
 
-const pageLength = 20
-
-const filters = {
-  to_be_claimed: isToBeClaimed,
-  to_be_received: (parcel: Parcel) => !isToBeClaimed(parcel) && parcel.status === 'waiting',
-  received: (parcel: Parcel) => !isToBeClaimed(parcel) && parcel.status === 'received',
-}
+const counts = ['to_be_claimed', 'to_be_received', 'received']
 
 interface Wanted {
   page?: string
@@ -16,10 +11,9 @@ interface Wanted {
 }
 
 /** One page of the list, or what else the searched number is. */
-export function listParcels(all: Parcel[], { page = '1', status = '', search: typed = '' }: Wanted) {
-  const record = Object.fromEntries(
-    Object.entries(filters).map(([name, fits]) => [name, all.filter(fits).length]),
-  )
+export function listParcels(all: Parcel[], { page, status, search: typed = '' }: Wanted) {
+  const fits = (name?: string) => (parcel: Parcel) => countOf(parcel) === name
+  const record = Object.fromEntries(counts.map((name) => [name, all.filter(fits(name)).length]))
   const search = plainTrackNo(typed)
   const told = { record, search }
 
@@ -34,9 +28,6 @@ export function listParcels(all: Parcel[], { page = '1', status = '', search: ty
     }
   }
 
-  const fits = filters[status as keyof typeof filters] ?? (() => true)
-  const chosen = found.filter(fits)
-  const start = (Number(page) - 1) * pageLength
-  const parcels = chosen.slice(start, start + pageLength)
-  return { ...told, parcels, end: !parcels.length, halfEnd: start + pageLength >= chosen.length }
+  const { rows, ...ends } = pageOf(status ? found.filter(fits(status)) : found, page, 20)
+  return { ...told, parcels: rows, ...ends }
 }

@@ -10,8 +10,8 @@ export function travelRefusal(parcel?: Parcel) {
 
 /** Which relatives of the chosen parcels could travel too, but were left out. */
 export function checkSiblings(chosen: Parcel[]): SelectionCheck {
-  const numbersLeftOut = (parcels: Parcel[] = []) =>
-    parcels
+  const numbersLeftOut = (parcels?: Parcel[] | null) =>
+    (parcels ?? [])
       .filter((parcel) => parcel.member_id && !parcel.shipment_id && !chosen.includes(parcel))
       .map((parcel) => parcel.track_no)
   const mains = [...new Set(chosen.map(mainParcel))].filter(

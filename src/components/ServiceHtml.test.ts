@@ -69,3 +69,11 @@ test("the web site's own pictures come from there, and its list of remote areas 
   ])
   expect(article.get('table').classes()).toContain('d-none')
 })
+
+test('a button without a look gets the app’s; one that brings its own keeps it', async () => {
+  const article = await show('<button>Plain</button><button class="btn btn-danger">Own</button>')
+  expect(article.findAll('button').map((button) => button.classes())).toEqual([
+    ['btn', 'btn-primary'],
+    ['btn', 'btn-danger'],
+  ])
+})

@@ -37,6 +37,8 @@ export async function cleanArticle(html: string): Promise<string> {
   const article = template.content
   // Screens have a finder of their own for remote areas.
   article.querySelectorAll('table.table-remote-area').forEach((table) => table.classList.add('d-none'))
+  // Not every editor gives its buttons a look.
+  article.querySelectorAll('button:not(.btn)').forEach((button) => button.classList.add('btn', 'btn-primary'))
   article.querySelectorAll('a[data-get-angpao]').forEach((link) => {
     link.removeAttribute('href')
     link.setAttribute('role', 'button')

@@ -1,6 +1,9 @@
 import { ref } from 'vue'
 import { useTimers } from '@/helpers/while-here'
 
+/** So long a member waits before asking for another code. */
+export const SECONDS_BETWEEN_CODES = 30
+
 /** Whole seconds down to 0, right again after the phone has slept. */
 export function useCountdown() {
   const { every } = useTimers()

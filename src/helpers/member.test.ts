@@ -3,7 +3,7 @@ import { $http } from '@/api/client'
 import { session } from '@/session'
 import { store } from '@/store'
 import { locale } from '@/i18n'
-import { changeLanguage, getMemberData, useMemberLanguage } from './member'
+import { changeLanguage, getMemberData, orSeen, useMemberLanguage } from './member'
 
 const answer = (body: unknown) => vi.spyOn($http, 'get').mockResolvedValue(body)
 
@@ -47,4 +47,17 @@ test('a language chosen without a line stays, and the service is told as soon as
   await getMemberData()
   await useMemberLanguage()
   expect([locale.value, told.mock.calls.length]).toEqual(['en', 2])
+})
+
+const refused = { status: 400, error: '{"error":"x"}' }
+const lost = { status: 0, error: '' }
+test.each<[string, object, object, unknown]>([
+  ['a refusal stays one', refused, { member: { terminated_at: 'soon' } }, refused],
+  ['the record shows what was done', lost, { member: { terminated_at: 'soon' } }, 'done'],
+  ['the record shows that nothing was', lost, { member: {} }, lost],
+  ['nobody knows without the record', lost, {}, { status: 0, error: '', look: expect.any(Function) }],
+])('after a failed change %s', async (_, failure, record, outcome) => {
+  answer(record)
+  const asked = orSeen(Promise.reject(failure), (member) => member.terminated_at && 'done')
+  expect(await asked.catch((cause: unknown) => cause)).toEqual(outcome)
 })

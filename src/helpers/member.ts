@@ -1,8 +1,10 @@
+import { orLook } from '@/api/answer'
 import { $http } from '@/api/client'
+import { mayBeDone, readFailure } from '@/api/failure'
 import { locale, t, useLanguage, type Language } from '@/i18n'
 import { replace } from '@/navigation'
 import { SocialSignIn } from '@/phone/social'
-import type { Flag } from '@/records/member'
+import type { Flag, Member } from '@/records/member'
 import { session } from '@/session'
 import { store } from '@/store'
 import { errorDialog } from './dialogs'
@@ -51,6 +53,26 @@ export async function getMemberData(): Promise<true> {
   store.setLabels(answer.labels)
   if (answer.refresh_token) renewPushToken().catch(() => {})
   return true
+}
+
+/**
+ * For a change that the member's own record shows. When its answer is lost, the record is loaded anew, and `seen` reads
+ * from it what the answer would have said: nothing when the change wasn't made.
+ */
+export async function orSeen<Answer>(
+  asked: Promise<Answer>,
+  seen: (member: Member) => Answer | false | undefined,
+): Promise<Answer> {
+  try {
+    return await asked
+  } catch (cause) {
+    if (!mayBeDone(readFailure(cause))) throw cause
+    // The first screen loads the member, too, and knows where they belong.
+    await orLook(getMemberData(), () => replace('splash'))
+    const answer = seen(store.member)
+    if (!answer) throw cause
+    return answer
+  }
 }
 
 /** The language that the member chose and the service may not know yet. */

@@ -1,4 +1,4 @@
-import { t } from '@/i18n'
+import { textOr } from '@/i18n'
 import type { Parcel } from '@/records/parcel'
 
 /** A stretch of the text that tells how many pieces came; units may be set smaller than their numbers. */
@@ -8,7 +8,10 @@ export interface PiecesPart {
 }
 
 const number = (text: string): PiecesPart => ({ text, isUnit: false })
-const unit = (name: string): PiecesPart => ({ text: t(`parcel_detail.stocks.${name}`), isUnit: true })
+const unit = (name: string): PiecesPart => ({
+  text: textOr(`parcel_detail.stocks.${name}`, name),
+  isUnit: true,
+})
 
 /** "2 box 1 pack" in the member's language: the first of each unit is translated. */
 function translated(text: string): PiecesPart[] {

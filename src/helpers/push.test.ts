@@ -6,7 +6,7 @@ import * as phone from '@/phone/push'
 import { store } from '@/store'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
-import { getNotificationPermission, handlePushPayload } from './push'
+import { getNotificationPermission, handlePushPayload, renewPushToken } from './push'
 
 vi.mock('@/routes')
 vi.mock('@/phone/push')
@@ -86,4 +86,12 @@ test('refused, the member is reminded, and then left alone for three days', asyn
   // Whoever refuses while signing in has just been asked.
   await getNotificationPermission(true)
   expect(await isReminded()).toBe(false)
+})
+
+test('a token that can’t be deleted keeps the phone from nothing', async () => {
+  vi.mocked(phone.forgetPushToken).mockRejectedValue(new Error('no line'))
+  vi.mocked(phone.askToNotify).mockResolvedValue(true)
+  vi.mocked(phone.pushAddress).mockResolvedValue({ gcm_token: 'new', platform: 'android' })
+  await renewPushToken()
+  expect($http.post).toHaveBeenCalledWith('app/token/gcm', { gcm_token: 'new', platform: 'android' })
 })

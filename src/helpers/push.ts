@@ -58,9 +58,9 @@ async function receive(payload: PushPayload, shown?: HuaweiMessage) {
 }
 
 /** For the whole run. */
-export async function listenForPush() {
-  await onNotificationTapped((payload) => void handlePushPayload(payload).catch(() => {}))
-  await onMessage((payload, shown) => void receive(payload, shown).catch(() => {}))
+export function listenForPush() {
+  onNotificationTapped((payload) => void handlePushPayload(payload).catch(() => {}))
+  onMessage((payload, shown) => void receive(payload, shown).catch(() => {}))
 }
 
 const SNOOZE_DAYS = 3
@@ -93,6 +93,7 @@ async function registerPhone() {
 
 /** The service no longer reaches this phone by its token. */
 export async function renewPushToken() {
-  await forgetPushToken()
+  // An old token that stays does no harm; a phone that isn't registered hears nothing.
+  await forgetPushToken().catch(() => {})
   await getNotificationPermission(true)
 }

@@ -48,24 +48,29 @@ const isHuawei = $platform === 'huawei'
 const payloadOf = ({ notification }: { notification: { data?: unknown } }) =>
   (notification.data ?? {}) as PushPayload
 
+/** Each service is set up by itself: one that fails, or never answers, keeps no other from being heard. */
+const setUp = (asked: Promise<unknown>) => void asked.catch(() => {})
+
 /** The member tapped a notification, whichever service brought it. */
-export async function onNotificationTapped(run: (payload: PushPayload) => void) {
-  await Aliyun.addListener('push', ({ eventType, extras }) => {
+export function onNotificationTapped(run: (payload: PushPayload) => void) {
+  const runOpened = ({ eventType, extras }: { eventType?: string; extras?: PushPayload }) => {
     if (eventType === 'openNotification') run(extras ?? {})
-  })
-  await Aliyun.init()
-  if (isHuawei) await Huawei.addListener('opened', ({ extras }) => run(extras ?? {}))
-  else await Firebase.addListener('notificationActionPerformed', (event) => run(payloadOf(event)))
+  }
+  setUp(Aliyun.addListener('push', runOpened))
+  setUp(Aliyun.init())
+  if (isHuawei) setUp(Huawei.addListener('opened', ({ extras }) => run(extras ?? {})))
+  else setUp(Firebase.addListener('notificationActionPerformed', (event) => run(payloadOf(event))))
 }
 
 /** A message came while the app is open. Only Huawei's are left to the app to be shown. */
-export async function onMessage(run: (payload: PushPayload, shown?: HuaweiMessage) => void) {
-  if (!isHuawei) return Firebase.addListener('notificationReceived', (event) => run(payloadOf(event)))
-  await Huawei.init()
-  return Huawei.addListener('message', (message) => {
+export function onMessage(run: (payload: PushPayload, shown?: HuaweiMessage) => void) {
+  if (!isHuawei) return setUp(Firebase.addListener('notificationReceived', (event) => run(payloadOf(event))))
+  const runMessage = (message: HuaweiMessage) => {
     const payload = readPayload(message.data)
     if (payload) run(payload, message)
-  })
+  }
+  setUp(Huawei.addListener('message', runMessage))
+  setUp(Huawei.init())
 }
 
 function readPayload(text = '{}') {

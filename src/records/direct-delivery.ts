@@ -30,11 +30,11 @@ export type DirectQuotes = Record<string, DirectQuote>
 
 export interface DirectDelivery {
   parcel: Parcel
-  pickup_locations?: PickupLocation[]
-  member?: Pick<Member, 'currency' | 'direct_delivery'>
+  pickup_locations?: PickupLocation[] | null
+  member?: Pick<Member, 'currency' | 'direct_delivery'> | null
   /** For normal goods, and for sensitive ones. */
-  result?: DirectQuotes[]
-  services?: HandlingService[]
+  result?: DirectQuotes[] | null
+  services?: HandlingService[] | null
   warehousing_cost?: Decimal
   name?: string | null
   phone?: string | null
@@ -55,13 +55,13 @@ export interface DirectDeliveryForm {
 }
 
 export const newDirectDelivery = (
-  { parcel, pickup_locations = [], member, name, phone }: DirectDelivery,
+  { parcel, pickup_locations, member, name, phone }: DirectDelivery,
   freight: string,
   isTracked: boolean,
 ): DirectDeliveryForm => ({
   name: name ?? '',
   phone: phone ?? '',
-  pickup_id: firstPoint(pickup_locations, member?.direct_delivery?.pickup_id),
+  pickup_id: firstPoint(pickup_locations ?? [], member?.direct_delivery?.pickup_id),
   services: [],
   remark: null,
   is_sensitive: parcel.is_sensitive ? 1 : 0,
@@ -96,11 +96,11 @@ export function reckoning(quote: DirectQuote | undefined, freight: string) {
 /** What is to be paid: the way itself, and what comes on top of it. */
 export function directPayment(
   quote: DirectQuote,
-  { services = [], warehousing_cost }: Pick<DirectDelivery, 'services' | 'warehousing_cost'>,
+  { services, warehousing_cost }: Pick<DirectDelivery, 'services' | 'warehousing_cost'>,
   chosen: number[],
 ) {
   const fees = {
-    addon_price: services
+    addon_price: (services ?? [])
       .filter(({ id }) => chosen.includes(id))
       .reduce((sum, { price }) => sum + decimal(price), 0),
     collection_fee: decimal(quote.collection_fee),

@@ -2,7 +2,7 @@
 export interface SentApplication {
   position_applied: string
   status: string
-  job_type: string
+  job_type: string | null
   created_at: string
 }
 

@@ -25,9 +25,9 @@ export function siblingsToTick(parcel: Parcel, selected: readonly number[]): num
 /** What the service says about the siblings of a selection. */
 export interface SelectionCheck {
   success?: boolean
-  unselected_related?: string[]
-  parent_track_nos?: string[]
-  sub_parcels?: { request: string; sub?: unknown[] }[]
+  unselected_related?: string[] | null
+  parent_track_nos?: string[] | null
+  sub_parcels?: { request: string; sub?: unknown[] | null }[] | null
 }
 
 /** The main numbers whose sub-parcels were left behind, and how many of them. */

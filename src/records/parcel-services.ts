@@ -32,7 +32,7 @@ export interface ParcelWood {
   paid_at?: string | null
   total_price?: Decimal
   currency_code?: string
-  attachments?: { pathname: string }[]
+  attachments?: { pathname: string }[] | null
   invoice?: { id: number } | null
 }
 
@@ -46,7 +46,7 @@ export interface ParcelVacuumService {
   total_price?: Decimal
   attachment?: string | null
   /** The size before and after packing, each "length x width x height". */
-  remark?: { size?: string[] } | null
+  remark?: { size?: string[] | null } | null
   invoice_id?: number | null
   paid_at?: string | null
 }

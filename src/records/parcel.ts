@@ -70,16 +70,16 @@ export interface Parcel {
   parcel_image?: string | null
   parcel_image_thumb?: string | null
   parcel_ai_identify?: ParcelAiIdentify | null
-  products?: ParcelProduct[]
-  trades?: ParcelTrade[]
+  products?: ParcelProduct[] | null
+  trades?: ParcelTrade[] | null
   shop_order_id?: number | null
-  services?: { service_id: number; processed_at?: string | null }[]
+  services?: { service_id: number; processed_at?: string | null }[] | null
   parcel_photo?: ParcelPhoto | null
   parcel_wood?: ParcelWood | null
   parcel_vacuum_service?: ParcelVacuumService | null
   /** The premium in ringgit while the parcel is insured. */
   return_shipping_insurance?: Decimal
-  childs?: Parcel[]
+  childs?: Parcel[] | null
   parent_id?: number | null
   parent?: Parcel | null
   shipment_id?: number | null
@@ -100,9 +100,12 @@ export interface ParcelProduct {
   website?: string | null
 }
 
+/** Not every order tells its prices. */
+export const hasPrice = ({ price }: ParcelProduct) => Boolean(price) || price === 0
+
 /** An online-shop order delivered in the parcel. */
 export interface ParcelTrade {
-  products: BoughtLine[]
+  products?: BoughtLine[] | null
 }
 
 /** What the warehouse's automatic identification saw. */

@@ -1,8 +1,13 @@
 import dayjs from 'dayjs'
-import type { ParcelPhoto, ParcelVacuumService, ParcelWood } from './parcel-services'
+import type { ParcelPhoto, ParcelVacuumService, ParcelWood, ServiceState } from './parcel-services'
 
 /** Red waits for the member's payment, orange for the warehouse; green is done. */
 export type StatusTone = 'red' | 'orange' | 'green'
+export const stateTones = {
+  done: 'green',
+  in_progress: 'orange',
+  unpaid: 'red',
+} satisfies Record<ServiceState, StatusTone>
 
 const tones = {
   photos: { pending: 'red', paid: 'orange', complete: 'green' },

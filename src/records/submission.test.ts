@@ -36,7 +36,6 @@ test.each<[string, PassAnswer, boolean, Step]>([
   ['a check that offers pickup points', { success: true, is_open_modal: 1 }, true, 'pickup-point'],
   ['a final pass that does so', { is_open_modal: true }, false, 'pickup-point'],
   ['the final pass', { success: true }, false, 'created'],
-  ['a final pass without a shipment', { success: false }, false, 'refused'],
 ])('after %s', (_, answer, isChecking, step) => expect(stepAfter(answer, isChecking)).toBe(step))
 
 test('another address forgets the courier and the pickup point of the old one', () => {
@@ -72,8 +71,8 @@ test.each([
 test.each<[string, Partial<SubmissionForm>, boolean]>([
   ['delivered', {}, true],
   ['collected at the station', { is_collection: 1 }, false],
-  ['collected at a pickup point', { dropoff_id: 3, pickup_point: { is_collect_pickup: true } }, false],
-  ['with a point, but no agreement to collect there', { dropoff_id: 3 }, true],
+  ['collected at a pickup point', { dropoff_id: 3, is_dropoff: true }, false],
+  ['with a point that was only tapped', { dropoff_id: 3, pickup_point: { is_collect_pickup: true } }, true],
 ])('a shipment that is %s: night delivery %s', (_, fields, isOffered) => {
   const night = { id: extra.nightDelivery, name: 'Night', data: 'is_night_delivery' }
   expect(extrasOf(form(fields), [night])).toHaveLength(isOffered ? 1 : 0)

@@ -11,13 +11,13 @@ import type { HandlingService } from './parcel-catalogue'
 export interface SubmissionOptions {
   parcels: Parcel[]
   warehouse?: { id: number }
-  freight?: FreightFlags
+  freight?: FreightFlags | null
   is_sensitive?: Flag
   is_expired?: Flag
   /** The member's standing choices. */
   custom_options?: { auto_disable_autotrack?: Flag; auto_select_autopay?: Flag } | null
-  services?: HandlingService[]
-  other_services?: AddonChoice[]
+  services?: HandlingService[] | null
+  other_services?: AddonChoice[] | null
 }
 
 /** What the member decides, and, as it stands, what is sent. */
@@ -82,7 +82,14 @@ export interface PickupPoint {
 /** The services whose ids mean something to the app. */
 export const fragileSticker = 1
 const boxedService = 22
-export const extra = { redPacket: 19, poker: 20, greeting: 26, donation: 34, nightDelivery: 39 }
+export const extra = {
+  redPacket: 19,
+  poker: 20,
+  insurance: 21,
+  greeting: 26,
+  donation: 34,
+  nightDelivery: 39,
+}
 
 export const newSubmission = (
   { is_sensitive, custom_options }: SubmissionOptions,
@@ -146,15 +153,15 @@ export function passOf(form: SubmissionForm, is_checking: boolean) {
 /** What the service says to either pass. */
 export interface PassAnswer {
   success?: boolean
+  error?: string
   /** There are pickup points to choose from. */
   is_open_modal?: Flag
 }
-export type Step = 'pickup-point' | 'notice' | 'created' | 'refused'
+export type Step = 'pickup-point' | 'notice' | 'created'
 
-export function stepAfter({ is_open_modal, success }: PassAnswer, is_checking: boolean): Step {
+export function stepAfter({ is_open_modal }: PassAnswer, is_checking: boolean): Step {
   if (is_open_modal) return 'pickup-point'
-  if (is_checking) return 'notice'
-  return success ? 'created' : 'refused'
+  return is_checking ? 'notice' : 'created'
 }
 
 /** Without a premium the member is asked about insurance once more. */
@@ -167,8 +174,8 @@ export const servicesOf = (services: HandlingService[], courierId?: number | nul
     : services.filter(({ id }) => id !== boxedService)
 
 /** Nobody comes to the door of a member who collects the shipment. */
-export const isCollected = ({ is_collection, dropoff_id, pickup_point }: SubmissionForm) =>
-  Boolean(is_collection || (dropoff_id && pickup_point.is_collect_pickup))
+export const isCollected = ({ is_collection, dropoff_id, is_dropoff }: SubmissionForm) =>
+  Boolean(is_collection || (dropoff_id && is_dropoff))
 
 export const extrasOf = (form: SubmissionForm, extras: AddonChoice[]) =>
   isCollected(form) ? extras.filter(({ id }) => id !== extra.nightDelivery) : extras
@@ -193,8 +200,9 @@ export const withInsurances = (insured: Insurances) => ({
   final_payment_amount: premiumsOf(insured).all,
 })
 
-/** Gifts and donations have their own place on the screen. */
-export const isInCatalogue = ({ id }: AddonChoice) => ![19, 20, 21, 34].includes(id)
+/** Gifts, insurance and donations have their own place on the screen. */
+const withOwnPlace = [extra.redPacket, extra.poker, extra.insurance, extra.donation]
+export const isInCatalogue = ({ id }: AddonChoice) => !withOwnPlace.includes(id)
 
 /** In ringgit; the first is none. */
 export const donationAmounts = ['0.00', '0.20', '0.50', '1.00', '3.00', '5.00', '10.00']

@@ -96,6 +96,11 @@ test.each<[string, Answer, { texts?: string[]; error?: string; screen?: string }
   ['gets an answer that says nothing', [200, 'null'], { texts: [systemError] }],
   ['finds the service out of order', [500, ''], { texts: [systemError] }],
   ['is refused', [422, { errors: { phone: ['Too short.', 'Wrong.'] } }], { error: 'Too short.' }],
+  [
+    'is from a country that is refused',
+    [422, { errors: { phone_code: ['Not +65.'] } }],
+    { error: 'Not +65.' },
+  ],
   ['is unknown', [422, { errors: { phone: ['The selected phone is invalid.'] } }], { screen: 'register' }],
 ])('a number that asks for a code and %s', async (_, answer, { texts = [], error, screen = 'login' }) => {
   answers['login/code'] = answer
@@ -117,6 +122,21 @@ test.each<[string, Answer, { texts?: string[]; screen?: string; params?: object 
     'a refusal with texts of its own',
     [400, { error: { title: 'swal.title.oops', message: 'swal.text.account_deleted' } }],
     { texts: ['Your account is permanently deleted and cannot be recovered'] },
+  ],
+  [
+    'a refusal that the app has no text for',
+    [400, { error: { message: 'auth.locked' } }],
+    { texts: [systemError] },
+  ],
+  [
+    'a refusal in words',
+    [401, { message: 'These credentials do not match.' }],
+    { texts: ['These credentials do not match.'] },
+  ],
+  [
+    'a refused field that isn’t there',
+    [422, { errors: { device: ['Unknown phone.'] } }],
+    { texts: ['Unknown phone.'] },
   ],
   [
     'an unknown address',

@@ -23,7 +23,7 @@ test.each<[object | undefined, string[], string]>([
   [{ success: true, member: { id: 'LU1' } }, ['Account is recovered'], 'dashboard'],
   [{ account_deleted: true }, ['Your account is permanently deleted and cannot be recovered'], 'recover'],
   [{ success: false }, ['This account is not required deleted'], 'recover'],
-  [undefined, ['System error, please try again'], 'recover'],
+  [undefined, [expect.stringContaining('may have gone through')], 'recover'],
 ])('a confirmed recovery answered with %o', async (answer, texts, screen) => {
   const body = JSON.stringify(answer)
   vi.mocked(http.send).mockReturnValue({

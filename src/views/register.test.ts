@@ -71,11 +71,12 @@ test.each([
   expect(service.sent[1]![1]).toEqual({ ...nothingTyped, ...sent })
 })
 
+const mayBeDone = expect.stringContaining('may have gone through') as string
 test.each([
-  ['without a token', { success: true }, 'System error, please try again'],
+  ['without a token', { success: true }, mayBeDone],
   ['without a success', { success: false }, 'System error, please try again'],
   ['after its time', refusing(400, {}), 'Operation has expired, please try again'],
-  ['on a lost line', refusing(0), 'System error, please try again'],
+  ['on a lost line', refusing(0), mayBeDone],
 ])('a registration answered %s says so, and can be sent again', async (_, answer, text) => {
   service.answers.register = answer
   const screen = await signUp()
@@ -108,4 +109,21 @@ test('a member whose data does not come is in already, and may ask again', async
   await screen.get('.try-again').trigger('click')
   await flushPromises()
   expect([place.name, service.sent.length]).toEqual(['dashboard', 1])
+})
+
+test.each([
+  ['is signed in', undefined, member, ['abc', 'dashboard']],
+  ['may ask for their data on the first screen', undefined, refusing(0), ['abc', 'splash']],
+  ['leaves somebody else’s session alone', 'other', member, ['other', 'login']],
+])('whoever leaves before the answer %s', async (_, meanwhile, data, outcome) => {
+  service.answers.member = data
+  let answer!: (body: object) => void
+  service.answers.register = () => new Promise((resolve) => (answer = resolve))
+  const screen = await signUp()
+  await openPath('/login')
+  screen.unmount()
+  if (meanwhile) localStorage.setItem('token', meanwhile)
+  answer({ success: true, token: 'abc' })
+  await flushPromises()
+  expect([localStorage.token, place.name]).toEqual(outcome)
 })

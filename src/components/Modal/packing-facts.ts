@@ -1,4 +1,4 @@
-import { t } from '@/i18n'
+import { t, textOr } from '@/i18n'
 import { decimal, plainNumber, twoDecimals } from '@/records/money'
 import { parcelTotal, type Measure, type Parcel } from '@/records/parcel'
 import type { SelectionTotals } from '@/records/parcel-selection'
@@ -34,7 +34,7 @@ export function parcelFacts(parcel: Parcel): PackingFact[] {
 }
 
 function copiedPieces({ stock, stock_unit, stock_pallet }: Parcel) {
-  const unit = stock_unit ? t(`parcel_detail.stocks.${stock_unit}`) : 'pcs'
+  const unit = stock_unit ? textOr(`parcel_detail.stocks.${stock_unit}`, stock_unit) : 'pcs'
   const pieces = stock ? `${stock}${unit}` : '-'
   return stock_pallet ? `${pieces} ${stock_pallet}${t('parcel_detail.stocks.pallet')}` : pieces
 }

@@ -4,11 +4,21 @@ import { getNotificationPermission } from '@/helpers/push'
 import { checkVersion } from '@/helpers/version'
 import { place } from '@/navigation'
 import { askForCamera } from '@/phone/camera'
+import { session } from '@/session'
+
+/** The sign-in that has been seen to. Its address lies in the history, and comes back with the member. */
+let seen: string | null = null
+
+function hasJustSignedIn() {
+  const isNew = place.query.login === 'true' && seen !== session.token
+  if (isNew) seen = session.token
+  return isNew
+}
 
 /** Whoever has just signed in is registered at once; all others are only reminded. */
-async function askPermissions() {
+async function askPermissions(register: boolean) {
   await askForCamera()
-  await getNotificationPermission(place.query.login === 'true')
+  await getNotificationPermission(register)
 }
 
 /** What is due whenever the first of the member's screens opens. */
@@ -16,6 +26,6 @@ export function useStartUp() {
   startLiveChat()
   onMounted(() => {
     void checkVersion()
-    askPermissions().catch(() => {})
+    askPermissions(hasJustSignedIn()).catch(() => {})
   })
 }

@@ -1,19 +1,17 @@
 import { ref } from 'vue'
-import { accepted, expiring, holding } from '@/api/answer'
+import { accepted, expiring, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
-import { useCountdown } from '@/helpers/countdown'
-import { errorDialog, refusalText } from '@/helpers/dialogs'
-import { useEntrance } from '@/helpers/entrance'
+import { SECONDS_BETWEEN_CODES, useCountdown } from '@/helpers/countdown'
+import { errorDialog } from '@/helpers/dialogs'
+import { entranceRefusal, useEntrance } from '@/helpers/entrance'
 import { useForm } from '@/helpers/form'
 import { showRefusal } from '@/helpers/refusal'
-import { useLatest } from '@/helpers/while-here'
-import { exists, t, useLanguage } from '@/i18n'
-import { open } from '@/navigation'
+import { useHere, useLatest } from '@/helpers/while-here'
+import { t, useLanguage } from '@/i18n'
+import { open, replace } from '@/navigation'
 import { isPendingDeletion } from '@/records/member'
 import { store } from '@/store'
-
-const SECONDS_BETWEEN_CODES = 30
 
 interface Form {
   email: string | null
@@ -27,22 +25,25 @@ interface Form {
 
 /** A code sent by e-mail gives leave to set a new password, and that signs in. */
 export function usePasswordReset() {
-  const { form, errors, sending, send } = useForm<Form>(() => ({
-    email: null,
-    otp: null,
-    password: null,
-    temp_token: null,
-    confirm_password: null,
-  }))
+  const { form, errors, sending, send } = useForm<Form>(
+    () => ({
+      email: null,
+      otp: null,
+      password: null,
+      temp_token: null,
+      confirm_password: null,
+    }),
+    { isLasting: true },
+  )
   const { seconds, start } = useCountdown()
   const latest = useLatest()
-  const post = <Answer>(path: string) => latest(expiring($http.post<Answer>(path, { ...form })))
+  const { isHere } = useHere()
+  const post = <Answer>(path: string) => expiring($http.post<Answer>(path, { ...form }))
 
   const isCodeSent = ref(false)
   async function sendCode() {
-    const answer = await send(
-      () => accepted(post<{ success?: boolean; email?: string }>('send-email-code')),
-      showRefusal,
+    const answer = await send(() =>
+      latest(accepted(post<{ success?: boolean; email?: string }>('send-email-code'))),
     )
     isCodeSent.value = Boolean(answer)
     if (!answer) return
@@ -52,9 +53,8 @@ export function usePasswordReset() {
 
   const isCodeRight = ref(false)
   async function checkCode() {
-    const answer = await send(
-      () => holding(post<{ temp_token?: string }>('forget-password'), 'temp_token'),
-      showRefusal,
+    const answer = await send(() =>
+      latest(holding(post<{ temp_token?: string }>('forget-password'), 'temp_token')),
     )
     if (!answer) return
     form.temp_token = answer.temp_token!
@@ -65,12 +65,15 @@ export function usePasswordReset() {
   let taken: string | null = null
   async function resetPassword() {
     if (taken === null || taken !== form.password) {
-      const answer = await send(() => accepted(post<{ success?: boolean }>('reset-password')), showRefusal)
+      // Whether the new password counts shows at the login.
+      const answer = await send(() =>
+        orLook(accepted(post<{ success?: boolean }>('reset-password')), () => replace('login')),
+      )
       if (!answer) return
       taken = form.password
       errorDialog(t('dialog.title.success'), t('dialog.message.reset_password'), t('common.ok'))
     }
-    await send(signIn, refuseSignIn)
+    if (isHere()) await send(signIn, refuseSignIn)
   }
 
   const { isMemberMissing, enter, loadMember } = useEntrance(() =>
@@ -86,8 +89,7 @@ export function usePasswordReset() {
 
   function refuseSignIn(failure: ReadFailure) {
     if (failure.fields) return showRefusal(failure)
-    const { title = 'swal.title.oops', message } = Object(failure.body.error)
-    errorDialog(t(title), exists(message) ? t(message) : refusalText(failure.code), t('common.confirm'))
+    errorDialog(...entranceRefusal(failure), t('common.confirm'))
   }
 
   return {

@@ -111,13 +111,13 @@ test('what is refused is told beside its field, until the next refusal', async (
 
 test.each([
   [refusing(400, { success: false }), 'Please try again later', 'job-application'],
-  [refusing(0), 'System error, please try again', 'job-application-form'],
+  [refusing(0), expect.stringContaining('may have gone through'), 'job-application-history'],
   [{ success: false }, 'System error, please try again', 'job-application-form'],
 ])('an application answered with %o', async (answer, text, name) => {
   service.answers['job-applications/submit'] = answer
   const { submit } = await openForm()
   await submit()
-  expect(shownDialog()![1]).toBe(text)
+  expect(shownDialog()![1]).toEqual(text)
   await press('ok')
   await vi.waitFor(() => expect(place.name).toBe(name))
 })

@@ -1,12 +1,14 @@
 import { reactive, ref, watch } from 'vue'
+import { holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { readFailure, type ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog, systemErrorDialog } from '@/helpers/dialogs'
 import type { FileUpload } from '@/helpers/files'
 import { showRefusal } from '@/helpers/refusal'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { goBack } from '@/navigation'
+import { goBack, open } from '@/navigation'
 import type { Decimal } from '@/records/money'
 import { store } from '@/store'
 import { useResume } from './use-resume'
@@ -36,7 +38,8 @@ export function useApplication() {
   const form = reactive(emptyApplication(resume))
   /** These stay until the next refusal: what was wrong can be read while it is put right. */
   const errors = ref<Record<string, string>>({})
-  const { busy: sending, act } = useAction()
+  const { busy: sending, act } = useAction({ isLasting: true })
+  const { isHere, whileHere } = useHere()
 
   watch(
     () => form.highest_education_status,
@@ -48,7 +51,8 @@ export function useApplication() {
   async function send() {
     await whenRead()
     try {
-      const { success } = await $http.post<{ success?: boolean }>('job-applications/submit', form)
+      const asked = $http.post<{ success?: boolean }>('job-applications/submit', form)
+      const { success } = await orLook(holding(asked, 'success'), () => open('job-application-history'))
       return success === true ? 'sent' : 'unclear'
     } catch (cause) {
       const { body } = readFailure(cause)
@@ -60,13 +64,18 @@ export function useApplication() {
   async function submit() {
     const outcome = await act(send, refuse)
     if (outcome === 'refused')
-      errorDialog(t('dialog.title.error'), t('swal.text.please_try_again_later'), t('common.ok'), goBack)
+      errorDialog(
+        t('dialog.title.error'),
+        t('swal.text.please_try_again_later'),
+        t('common.ok'),
+        whileHere(goBack),
+      )
     if (outcome === 'unclear') systemErrorDialog()
     if (outcome !== 'sent') return
     store.setJobApplicationStatus('submitted')
     const name = t('job_application.title')
     errorDialog(t('swal.title.success'), t('swal.text.submitted', { name }), t('common.confirm'))
-    goBack()
+    if (isHere()) goBack()
   }
 
   function refuse(failure: ReadFailure) {

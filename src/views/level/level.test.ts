@@ -18,14 +18,20 @@ vi.mock('chart.js', () => ({
   ...{ BarController: 0, BarElement: 0, CategoryScale: 0, LinearScale: 0, Tooltip: 0 },
 }))
 
-const progress = { level_point: 380, experience: 76, next_level_point: 120, expected_spend: 500.8 }
+const progress = {
+  level_point: 380,
+  experience: 76,
+  next_level_point: 120,
+  expected_spend: 500.8,
+  point_times: '1.50',
+}
 let service: ReturnType<typeof playService>
 beforeEach(async () => {
   localStorage.clear()
   charts.length = 0
   store.$reset()
   store.setMember({ level_id: 3, full_name: 'Mei', currency: 'MYR' })
-  service = playService({ 'account/member-level': { ...progress, point_times: '1.50' } })
+  service = playService({ 'account/member-level': progress })
   await openPath('/profile/level')
 })
 enableAutoUnmount(afterEach)
@@ -52,8 +58,11 @@ test('a level tells the way to the next one; the highest is full, whatever the a
   expect(screen.get('.next').text()).toBe('You had reached max level')
 })
 
-test('a level that could not be loaded is asked for again', async () => {
-  service.answers['account/member-level'] = refusing(0)
+test.each([
+  ['could not be loaded', refusing(0)],
+  ['came without its figures', {}],
+])('a level that %s is asked for again', async (_, answer) => {
+  service.answers['account/member-level'] = answer
   const screen = await openScreen()
   service.answers['account/member-level'] = progress
   await screen.get('.try-again').trigger('click')

@@ -1,13 +1,12 @@
 import { getCurrentScope, ref, type Ref } from 'vue'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
-import { errorDialog, systemErrorDialog, tellFailure, tellReason } from '@/helpers/dialogs'
+import { errorDialog, systemErrorDialog, tellFailure } from '@/helpers/dialogs'
+import { showRefusal } from '@/helpers/refusal'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { readPhone, type Phone } from '@/records/phone-number'
-import { useCountdown } from '@/helpers/countdown'
-
-const SECONDS_BETWEEN_CODES = 30
+import { SECONDS_BETWEEN_CODES, useCountdown } from '@/helpers/countdown'
 
 type Answer = { success?: boolean; message?: string } | null
 
@@ -48,11 +47,10 @@ export function useOneTimeCode(form: Phone & { input: string | null }, errors: R
   }
 
   function refuse(failure: ReadFailure) {
-    const { fields } = failure
-    if (!fields) return tellReason(failure)
-    errors.value = fields
+    errors.value = { ...failure.fields }
     // The service knows no member with this number, and tells so in these words only.
-    if (fields.phone === 'The selected phone is invalid.') void replace('register')
+    if (errors.value.phone === 'The selected phone is invalid.') void replace('register')
+    else void showRefusal(failure)
   }
 
   return { seconds, isSending, isSent, sendCode }

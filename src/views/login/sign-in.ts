@@ -2,8 +2,9 @@ import { ref } from 'vue'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { errorDialog } from '@/helpers/dialogs'
-import { useEntrance } from '@/helpers/entrance'
+import { entranceRefusal, useEntrance } from '@/helpers/entrance'
 import { useMemberLanguage } from '@/helpers/member'
+import { showRefusal } from '@/helpers/refusal'
 import { useLatest } from '@/helpers/while-here'
 import { exists, loadAllTexts, t } from '@/i18n'
 import { replace } from '@/navigation'
@@ -64,11 +65,11 @@ export function useSignIn(offerEmail: (phone: Phone) => void) {
 
   /** Tells what is not said under the form's fields. */
   async function tellRefusal(failure: ReadFailure, email: string | null, told?: () => void) {
-    if (failure.fields) return
-    const { title = 'swal.title.oops', message = 'swal.text.system_error' } = Object(failure.body.error)
+    if (failure.fields) return showRefusal(failure)
+    const { message } = Object(failure.body.error)
     if (message === 'auth.invalid') return replace('register', { params: { email } })
-    if (!exists(title) || !exists(message)) await loadAllTexts().catch(() => {})
-    errorDialog(t(title), t(message), t('common.ok'), told)
+    if (!exists(message)) await loadAllTexts().catch(() => {})
+    errorDialog(...entranceRefusal(failure), t('common.ok'), told)
   }
 
   return {

@@ -110,3 +110,29 @@ test('a refusal is told in its own words, and asks nothing anew', async () => {
   expect(shownDialog()?.[1]).toBe("This parcel doesn't support return-shipping insurance")
   expect(asked()).toHaveLength(1)
 })
+
+test('what nobody told about the goods is left out', async () => {
+  parcel = {
+    ...parcel,
+    item_name_locale: 'garments',
+    quantity: null,
+    products: [
+      { name: 'Linen shirt', price: null },
+      { name: 'Postcard', price: '0.00', quantity: 2 },
+    ],
+  }
+  const screen = await openDetail()
+  expect(screen.text()).toContain('Garments Price')
+  expect(screen.find('.folded-goods').text()).toBe('Linen shirtView All Product')
+  await tap('View All Product')
+  expect(screen.find('.folded-goods').text()).toBe('Linen shirtPostcardCNY 0.00 x 2Hide')
+})
+
+test('an order that is confirmed after its screen was left is told all the same', async () => {
+  const screen = await openDetail()
+  await tap('Wooden Frame')
+  screen.unmount()
+  await answer('ok')
+  expect(post).toHaveBeenCalledTimes(1)
+  expect(shownDialog()?.[1]).toBe('Parcel was successfully updated.')
+})

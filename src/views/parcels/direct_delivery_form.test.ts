@@ -8,6 +8,7 @@ import DirectDeliveryForm from './direct_delivery_form.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 vi.mock('@/navigation', () => ({
+  open: vi.fn(),
   replace: vi.fn(),
   goBack: vi.fn(),
   place: { params: { id: '7', type: 'air' }, query: {} },
@@ -49,6 +50,14 @@ test('what the screen shows is what is paid and sent, once', async () => {
   expect(shownDialog()).toEqual(['Oops...', 'Wrong.', 'Confirm'])
   await press('ok')
 
+  vi.mocked($http.post).mockRejectedValueOnce({ status: 0, error: 'timeout' })
+  await button('Pay').trigger('click')
+  await flushPromises()
+  expect(shownDialog()?.[1]).toContain('this may have gone through')
+  await press('ok')
+  expect(replace).toHaveBeenCalledExactlyOnceWith('shipments')
+  vi.mocked(replace).mockClear()
+
   vi.mocked($http.post).mockClear().mockResolvedValue({ success: true, shipment_id: 20_001 })
   await button('Pay').trigger('click')
   await flushPromises()
@@ -72,4 +81,13 @@ test('what the screen shows is what is paid and sent, once', async () => {
   ])
   await press('ok')
   expect(replace).toHaveBeenCalledExactlyOnceWith('shipments-detail', { params: { id: 20_001 } })
+})
+
+test('a parcel for which nothing is offered can be looked at, and not be sent', async () => {
+  const none = { pickup_locations: null, result: null, services: null, member: null }
+  vi.mocked($http.get).mockResolvedValue({ data: { ...data, ...none }, custom_options: null })
+  const screen = mount(DirectDeliveryForm, { attachTo: document.body })
+  await flushPromises()
+  for (const tick of screen.findAll('input[type=checkbox]')) await tick.setValue(true)
+  expect(screen.find('.pay-bar button').attributes('disabled')).toBeDefined()
 })

@@ -38,7 +38,7 @@ async function answer(path: string) {
   const key = Object.keys(answers).find((start) => path.startsWith(start))
   const given = key && answers[key]
   const result: unknown = typeof given === 'function' ? given(path) : given
-  if (result === undefined || 'status' in (result as object)) throw result ?? { status: 0, error: '' }
+  if (result === undefined || 'status' in Object(result)) throw result ?? { status: 0, error: '' }
   return result
 }
 
@@ -55,7 +55,7 @@ beforeEach(() => {
       other_services: [{ id: 39, name: 'Night', data: 'is_night_delivery' }],
     },
     'addresses?': { addresses, halfEnd: true, member: {} },
-    'shipments/freights.json': { air: true, sea: true },
+    'shipments/freights.json': { air: true, sea: true, land: true },
     'shipments/couriers.json': (path: string) => ({
       couriers: path.includes('is_sensitive=1') ? [jnt] : [pos, jnt],
     }),
@@ -155,6 +155,14 @@ test('the service checks first, the member agrees and declines insurance, and on
   expect(replace).toHaveBeenCalledExactlyOnceWith('shipments')
 })
 
+test('parcels without any service on offer travel all the same', async () => {
+  const none = { services: null, other_services: null, freight: null, custom_options: null }
+  answers['shipments/create'] = { ...(answers['shipments/create'] as object), ...none }
+  await start()
+  await tap(...toHome, 'Select Delivery Method', 'Land Freight', 'Pos Laju', 'Save', 'Submit Shipment')
+  expect(passes()[0]).toMatchObject({ courier_id: 76, services: [], other_services: [] })
+})
+
 test('insurance that was bought beforehand is not asked for again', async () => {
   await start()
   await tap(...toHome, ...byAir, 'Missing Insurance')
@@ -225,6 +233,59 @@ test('a chooser that is left without saving drops the courier, once the service 
   expect(find('Pos Laju')).toBeUndefined()
 })
 
+test('nothing is sent while the couriers for other goods are on their way', async () => {
+  await start()
+  await tap(...toHome, ...byAir, 'Pos Laju')
+  let tellCouriers!: (answer: object) => void
+  answers['shipments/couriers.json'] = () => new Promise((resolve) => (tellCouriers = resolve))
+  await tap('Sensitive Item', 'Save', 'Submit Shipment')
+  expect(passes()).toHaveLength(0)
+  tellCouriers({ couriers: [jnt] })
+  await flushPromises()
+  await tap('Submit Shipment')
+  expect(passes()[0]).toMatchObject({ courier_id: null, is_checking: true })
+})
+
+test('a courier that goes after the check means a new check', async () => {
+  await start()
+  await tap(...toHome, ...byAir, 'Submit Shipment')
+  screen.findComponent({ name: 'SelectTransport' }).vm.$emit('lost')
+  await tap('Understand', 'Submit')
+  expect(passes().map(({ courier_id, is_checking }) => [courier_id, is_checking])).toEqual([
+    [76, true],
+    [null, true],
+  ])
+})
+
+test('a service that only the last courier takes doesn’t go with another one', async () => {
+  await start()
+  await tap(...toHome, 'Select Delivery Method', 'Air Freight', 'J&T', 'Save')
+  await tap('Large Box', 'Large Box', 'Save', 'J&T', 'Pos Laju')
+  answers['shipments/other-services.json'] = undefined
+  await closeSheet()
+  await tap('Submit Shipment')
+  expect(passes()[0]).toMatchObject({ courier_id: 76, services: [] })
+})
+
+test('a greeting card that went with its courier is no longer ticked, and keeps its words', async () => {
+  answers['shipments/create'] = {
+    ...(answers['shipments/create'] as object),
+    other_services: [{ id: 26, name: 'Greeting Card', data: 'is_greeting' }],
+  }
+  answers['shipments/other-services.json'] = { is_greeting: true }
+  answers['shipments/get-greeting-template'] = { template: [{ id: 1, image: '' }] }
+  await start()
+  await tap(...toHome, ...byAir, 'Greeting Card', 'Greeting Card')
+  const message = () => document.querySelector<HTMLTextAreaElement>('#greeting-message')!
+  message().value = 'Enjoy!'
+  message().dispatchEvent(new Event('input'))
+  await tap('Preview', 'Submit', 'Pos Laju', 'Sensitive Item', 'J&T', 'Save', 'Greeting Card')
+  await tap('Greeting Card')
+  expect(message().value).toBe('Enjoy!')
+  await tap('Preview', 'Submit', 'Submit Shipment')
+  expect(passes().at(-1)).toMatchObject({ other_services: [26], greetings: { message: 'Enjoy!' } })
+})
+
 test('a pickup point is taken with both its checks passed, and goes with its address', async () => {
   await start()
   await tap(...toHome, ...byAir)
@@ -270,15 +331,63 @@ test.each<[string, object, string]>([
   expect(find('Understand')).toBeDefined()
 })
 
+test('a shipment that may exist is looked for, wherever the member is; nothing is sent again by itself', async () => {
+  await start()
+  await tap(...toHome, ...byAir, 'Submit Shipment', 'Understand')
+  let lose!: (failure: object) => void
+  answers.shipments = () => new Promise((_, reject) => (lose = reject))
+  await tap('Submit')
+  screen.unmount()
+  lose({ status: 502, error: '<html>' })
+  await flushPromises()
+  expect(shownDialog()?.[1]).toContain('this may have gone through')
+  await press('ok')
+  expect(open).toHaveBeenCalledExactlyOnceWith('shipments')
+  expect(passes()).toHaveLength(2)
+})
+
+test('whoever left during the final pass hears of the shipment, and stays where they are', async () => {
+  await start()
+  await tap(...toHome, ...byAir, 'Submit Shipment', 'Understand')
+  let create!: (answer: object) => void
+  answers.shipments = () => new Promise((resolve) => (create = resolve))
+  await tap('Submit')
+  screen.unmount()
+  create({ success: true })
+  await flushPromises()
+  expect(shownDialog()?.[1]).toBe('Shipment was successfully created.')
+  await press('ok')
+  expect(replace).not.toHaveBeenCalled()
+})
+
+test('a refusal that comes as an answer is told in its words; a check that says nothing is passed', async () => {
+  await start()
+  await tap(...toHome, ...byAir)
+  answers.shipments = { success: false, error: 'some_in_shipment' }
+  await tap('Submit Shipment')
+  expect(shownDialog()?.[1]).toContain('shipment')
+  await press('ok')
+  answers.shipments = null
+  await tap('Submit Shipment', 'Understand')
+  answers.shipments = { success: false, error: 'some_in_shipment' }
+  await tap('Submit')
+  expect(shownDialog()?.[1]).not.toMatch(/System error|may have/)
+})
+
 test('parcels that can’t travel lead back; a lost line can be tried again', async () => {
   const options = answers['shipments/create']
-  answers['shipments/create'] = undefined
+  answers['shipments/create'] = { ...(options as object), warehouse: null }
   await start()
+  answers['shipments/create'] = undefined
+  await tap('Try again')
   answers['shipments/create'] = refusal(400, { error: 'some_in_shipment', track_no: 'A1' })
   await tap('Try again')
+  const { okAction } = dialogBoxes.at(-1)!
   await press('ok')
   expect(goBack).toHaveBeenCalledOnce()
   screen.unmount()
+  okAction!()
+  expect(goBack).toHaveBeenCalledOnce()
   answers['shipments/create'] = options
   await start()
   expect(screen.text()).toContain('1.00 KG')

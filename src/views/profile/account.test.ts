@@ -1,22 +1,27 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { playService, refusing } from '@/api/service.testing'
+import PhotoSources from '@/components/PhotoSources.vue'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { openPath, place } from '@/navigation'
+import { openPath, place, router } from '@/navigation'
+import { takePhoto } from '@/phone/camera'
 import { phone } from '@/phone/stand-in'
 import { session } from '@/session'
 import { store } from '@/store'
 import QrLogin from '../qrlogin.vue'
 import AccountDeletion from './account_deletion.vue'
 import BindSocialAccounts from './bind_social_accounts.vue'
+import ChangeEmail from './change_email.vue'
 import ChangePassword from './change_password.vue'
 import Identification from './identification.vue'
 import NotificationSetting from './notification_setting.vue'
 import Student from './student.vue'
 import UserProfile from './user_profile.vue'
+import WhatsappVerify from './whatsapp_verify.vue'
 
 vi.mock('@/routes')
+vi.mock('@/phone/camera')
 
 const systemError = 'System error, please try again'
 let service: ReturnType<typeof playService>
@@ -56,6 +61,17 @@ test('a profile is sent whole, with a birthday once all of it is chosen', async 
   expect(service.sent[1]).toEqual(['settings/update', { ...sent, birthday: '1994-08-07' }])
 })
 
+test('a saved profile counts, though the member could not be loaded anew', async () => {
+  store.setMember({ id: 'LU1', first_name: 'Mei' })
+  service.answers['settings/update'] = { success: true }
+  service.answers.member = refusing(0)
+  const screen = mount(UserProfile)
+  await screen.get('input[autocomplete="given-name"]').setValue('Mei Ling')
+  await submit(screen)
+  expect([shownDialog()![1], place.name]).toEqual(['User Profile Successfully updated!', 'profile'])
+  expect(store.member.first_name).toBe('Mei Ling')
+})
+
 test('a first password needs no current one, and is asked for from then on', async () => {
   service.answers['settings/change_password'] = { success: true }
   await submit(mount(ChangePassword))
@@ -82,6 +98,16 @@ test.each([
   expect([shownDialog()![1], place.name]).toEqual([text, screen])
 })
 
+test('a deletion whose answer was lost shows in the member’s record, and is told after the screen, too', async () => {
+  service.answers['account/deletion'] = refusing(0)
+  service.answers.member = { member: { id: 'LU1', terminated_at: '2030-01-01' } }
+  const screen = mount(AccountDeletion)
+  void screen.get('form').trigger('submit')
+  screen.unmount()
+  await flushPromises()
+  expect([shownDialog()![1], place.name]).toEqual(['Account is deleted', 'recover'])
+})
+
 test('another device is let in once, however often the button is tapped', async () => {
   service.answers['auth/mobile/a%2Fb/approve'] = {}
   const screen = mount(QrLogin, { props: { token: 'a/b', hash: 'h', type: 'mobile' } })
@@ -91,10 +117,17 @@ test('another device is let in once, however often the button is tapped', async 
   await flushPromises()
   expect(service.sent).toEqual([['auth/mobile/a%2Fb/approve', { hash: 'h' }]])
   expect([dialogBoxes.length, shownDialog()![1]]).toEqual([1, 'Login Success'])
+
+  // Whoever has gone back already is led no further.
+  const back = vi.spyOn(router, 'back')
+  screen.unmount()
+  await press('ok')
+  expect(back).not.toHaveBeenCalled()
 })
 
 test('an approval that ended the session leaves the login screen alone', async () => {
-  service.answers['auth/qrcode/a/approve'] = () => {
+  service.answers['auth/qrcode/a/approve'] = async () => {
+    await Promise.resolve()
     localStorage.clear()
     return refusing(401, { message: 'Unauthenticated.' })()
   }
@@ -128,6 +161,30 @@ test('an account is bound, refused, called off and revoked', async () => {
   await tap('Connect Google')
   await tap('Connect Facebook')
   expect([service.sent.length, dialogBoxes.length]).toEqual(before)
+})
+
+test.each([
+  ['a new password', ChangePassword, 'settings/change_password'],
+  ['a new address', ChangeEmail, 'settings/change-email'],
+  ['a deletion', AccountDeletion, 'account/deletion'],
+  ['a WhatsApp account to forget', WhatsappVerify, 'settings/revoke-whatsapp'],
+])('%s that is answered by nothing stays on the screen with a word', async (_, screen, path) => {
+  const member = { id: 'LU1', is_phone_verified: true }
+  store.setMember(member)
+  service.answers.member = { member }
+  for (const answer of [null, {}, { success: false }]) {
+    dialogBoxes.length = 0
+    service.answers[path] = () => answer
+    const opened = mount(screen)
+    const form = opened.find('form')
+    if (form.exists()) await form.trigger('submit')
+    else {
+      await opened.get('.btn-danger').trigger('click')
+      await press('ok')
+    }
+    await flushPromises()
+    expect([dialogBoxes.length, place.name], JSON.stringify(answer)).toEqual([1, 'setting'])
+  }
 })
 
 test('a refused switch goes back, and its changes go out one after another', async () => {
@@ -206,4 +263,19 @@ test('a running application is locked, an expired one makes room for the next', 
   const nothing = { institution: null, course: null, started_at: null, expired_at: null, images: [] }
   expect(service.sent).toEqual([['account/student', nothing]])
   expect([shownDialog()![1], place.name]).toEqual(['This has already been submitted', 'setting'])
+})
+
+test('an application waits for the photo that is still being read', async () => {
+  service.answers['account/student'] = { institutions: [], courses: [], success: true }
+  let read!: (base64: string) => void
+  vi.mocked(takePhoto).mockReturnValue(new Promise((resolve) => (read = resolve)))
+  const screen = mount(Student)
+  await flushPromises()
+  await screen.get('.add').trigger('click')
+  screen.findComponent(PhotoSources).vm.$emit('choose', 'gallery')
+  await submit(screen)
+  expect(service.sent).toEqual([])
+  read('AA')
+  await flushPromises()
+  expect(service.sent).toMatchObject([['account/student', { images: [{ base64: 'AA' }] }]])
 })

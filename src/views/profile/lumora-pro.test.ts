@@ -70,12 +70,18 @@ test('a plan is compared, chosen and sent to the pay page, once', async () => {
   expect(place.params).toMatchObject({ invoice_id: 77, is_apply_recurring: true })
 })
 
+const mayBeDone = [
+  'System Reminder',
+  expect.stringContaining('may have gone through'),
+  'Take a look',
+  'Close',
+]
 test.each([
   [{ is_subscribed: true }, ['Notice', 'You have subscribed Lumora Pro', 'Confirm']],
   [refusing(400, { error: 'select_plan' }), ['Oops...', 'Please select a plan', 'Ok']],
   [refusing(422, { errors: { is_agree: ['Please agree.'] } }), ['Oops...', 'Please agree.', 'Ok']],
-  [refusing(0), ['Oops...', 'System error, please try again', 'Ok']],
-  [{}, undefined],
+  [refusing(0), mayBeDone],
+  [{}, mayBeDone],
 ])('a payment answered with %o', async (answer, dialog) => {
   service.answers['pro-subscriptions/payment'] = answer
   const screen = await openScreen()

@@ -1,16 +1,20 @@
 import { errorDialog } from '@/helpers/dialogs'
 import { getMemberData } from '@/helpers/member'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { returnTo } from '@/navigation'
 import type { Member } from '@/records/member'
 import { session } from '@/session'
 import { store } from '@/store'
 
-/** Tells what was changed, by the key of its name, and leaves for the profile home. */
-export function finishUpdate(name: string) {
-  const text = t('dialog.message.update', { type: t(name) })
-  errorDialog(t('dialog.title.success'), text, t('common.ok'))
-  returnTo('profile')
+/** Tells what was changed, by the key of its name. Whoever is still here is led to the profile home. */
+export function useFinishedUpdate() {
+  const { isHere } = useHere()
+  return (name: string) => {
+    const text = t('dialog.message.update', { type: t(name) })
+    errorDialog(t('dialog.title.success'), text, t('common.ok'))
+    if (isHere()) void returnTo('profile')
+  }
 }
 
 /** After a change that stands: what the service knows now is kept here too, should the member not load just then. */

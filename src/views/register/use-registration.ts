@@ -1,14 +1,13 @@
+import { computed } from 'vue'
 import { $http } from '@/api/client'
-import { accepted, expiring } from '@/api/answer'
+import { accepted, expiring, holding, orLook } from '@/api/answer'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
-import { useCountdown } from '@/helpers/countdown'
+import { SECONDS_BETWEEN_CODES, useCountdown } from '@/helpers/countdown'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { useEntrance } from '@/helpers/entrance'
 import { useForm } from '@/helpers/form'
-import { showRefusal } from '@/helpers/refusal'
-import { useLatest } from '@/helpers/while-here'
-import { t } from '@/i18n'
+import { t, textOr } from '@/i18n'
 import { replace } from '@/navigation'
 import { store } from '@/store'
 
@@ -20,25 +19,30 @@ export interface Known {
   temp_token?: string
 }
 
-const SECONDS_BETWEEN_CODES = 30
+interface Answer {
+  success?: boolean
+  token?: string
+}
 
 export function useRegistration({ email, phone_code, phone, temp_token }: Known) {
-  const { form, errors, sending, send } = useForm(() => ({
-    last_name: null as string | null,
-    first_name: null as string | null,
-    email: email ?? null,
-    gender: 'M' as string | null,
-    phone_code: phone_code ?? null,
-    phone: phone ?? null,
-    temp_token: temp_token ?? null,
-    otp: null as string | null,
-    password: null as string | null,
-    confirm_password: null as string | null,
-  }))
+  const { form, errors, sending, send } = useForm(
+    () => ({
+      last_name: null as string | null,
+      first_name: null as string | null,
+      email: email ?? null,
+      gender: 'M' as string | null,
+      phone_code: phone_code ?? null,
+      phone: phone ?? null,
+      temp_token: temp_token ?? null,
+      otp: null as string | null,
+      password: null as string | null,
+      confirm_password: null as string | null,
+    }),
+    { isLasting: true },
+  )
   const { busy: isAsking, act } = useAction()
   const { seconds, start } = useCountdown()
-  const { isMemberMissing, enter, loadMember } = useEntrance(() => replace('dashboard'))
-  const latest = useLatest()
+  const { isEntering, isMemberMissing, enter, loadMember } = useEntrance(() => replace('dashboard'))
 
   async function getCode() {
     const answer = await act(
@@ -51,23 +55,26 @@ export function useRegistration({ email, phone_code, phone, temp_token }: Known)
   /** The service words this refusal itself. */
   function refuseCode(failure: ReadFailure) {
     const { title, message } = Object(failure.body.error)
-    if (message) errorDialog(t(title ?? 'swal.title.oops'), message, t('common.ok'))
+    if (message) errorDialog(textOr(title, t('swal.title.oops')), message, t('common.ok'))
     else if (failure.fields) errors.value = failure.fields
     else tellReason(failure)
   }
 
   async function register() {
     const referral = store.referral_id ? { referral_id: store.referral_id } : {}
-    const asked = $http.post<{ success?: boolean; token?: string }>('register', { ...form, ...referral })
-    const { token } = await latest(accepted(expiring(asked)))
-    await enter(token)
+    const asked = () => $http.post<Answer>('register', { ...form, ...referral })
+    // Whoever has an account by now can sign in to it.
+    const answer = await send(() =>
+      orLook(holding(accepted(expiring(asked())), 'token'), () => replace('login')),
+    )
+    if (answer) await enter(answer.token)
   }
 
   return {
     form,
     errors,
-    sending,
-    submit: () => send(register, showRefusal),
+    sending: computed(() => sending.value || isEntering.value),
+    register,
     isAsking,
     seconds,
     getCode,

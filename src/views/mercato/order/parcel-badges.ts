@@ -1,9 +1,11 @@
 import type { ParcelSheet } from '@/components/Parcel/sheets'
+import { stateText } from '@/helpers/parcel-states'
 import { t } from '@/i18n'
 import { decimal } from '@/records/money'
 import { isPendingClaim, type Parcel } from '@/records/parcel'
 import { isMarketplaceOrderNumber } from '@/records/parcel-number'
 import { checkingState, woodState } from '@/records/parcel-services'
+import { stateTones } from '@/records/service-status'
 
 export interface ParcelBadge {
   text: string
@@ -12,8 +14,6 @@ export interface ParcelBadge {
   /** What a tap opens; else it opens the parcel. */
   sheet?: ParcelSheet
 }
-
-const stateColours = { done: 'chip-green', in_progress: 'chip-orange', unpaid: 'chip-red' }
 
 /** What is special about one of an order's parcels. */
 export function parcelBadges(parcel: Parcel): ParcelBadge[] {
@@ -27,15 +27,15 @@ export function parcelBadges(parcel: Parcel): ParcelBadge[] {
       colour: 'chip-blue',
     },
     photo && {
-      text: t(`parcels.photos.statuses.${photo.status}`),
+      text: stateText('parcels.photos.statuses', photo.status),
       icon: 'fas fa-camera',
-      colour: stateColours[checkingState(photo)],
+      colour: `chip-${stateTones[checkingState(photo)]}`,
       sheet: 'photos',
     },
     wood && {
-      text: t(`parcels.woods.statuses.${wood.status}`),
+      text: stateText('parcels.woods.statuses', wood.status),
       icon: 'fas fa-box-open',
-      colour: stateColours[woodState(wood)],
+      colour: `chip-${stateTones[woodState(wood)]}`,
       sheet: 'woods',
     },
     isPendingClaim(parcel) && { text: t('parcels.ai_identify.ai_identified'), colour: 'chip-green' },

@@ -19,7 +19,7 @@ export function parcelFacts(parcel: Parcel) {
   const { courier_name_locale: courier, item_name_locale: item, quantity, price, weight_in_kg } = parcel
   return [
     { label: t('parcel_detail.courier'), value: courier && inCapitals(courier) },
-    { label: t('parcel_detail.item'), value: item && `${inCapitals(item)} x ${quantity}` },
+    { label: t('parcel_detail.item'), value: item && inCapitals(item) + (quantity ? ` x ${quantity}` : '') },
     { label: t('parcel_detail.price'), value: decimal(price) ? `CNY ${price}` : undefined },
     { label: t('parcels.weight'), value: decimal(weight_in_kg) ? `${weight_in_kg} KG` : undefined },
     { label: t('parcels.volume'), value: size(parcel) },

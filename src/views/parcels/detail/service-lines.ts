@@ -1,9 +1,10 @@
+import { stateText } from '@/helpers/parcel-states'
 import { t } from '@/i18n'
 import type { ParcelSheet } from '@/components/Parcel/sheets'
 import type { Parcel } from '@/records/parcel'
 import type { HandlingService, ParcelPhotoTemplate } from '@/records/parcel-catalogue'
 import { isInsured, vacuumState, woodState } from '@/records/parcel-services'
-import { checkingDot, serviceTime, type StatusTone } from '@/records/service-status'
+import { checkingDot, serviceTime, stateTones, type StatusTone } from '@/records/service-status'
 import { vacuumPacking, woodenFrame } from '../form/services'
 import type { ParcelAnswer } from './use-parcel'
 
@@ -19,13 +20,12 @@ export interface ServiceLine {
   sheet?: ParcelSheet
 }
 
-const stateTones = { done: 'green', in_progress: 'orange', unpaid: 'red' } as const
 const time = (date?: string | null) => (date ? serviceTime(date) : undefined)
 
 /** In the catalogue's order, each once. */
-function handling({ services = [] }: Parcel, catalogue: HandlingService[]): ServiceLine[] {
+function handling({ services }: Parcel, catalogue: HandlingService[]): ServiceLine[] {
   return catalogue.flatMap(({ id, name, price, image }) => {
-    const applied = services.find(({ service_id }) => service_id === id)
+    const applied = services?.find(({ service_id }) => service_id === id)
     if (!applied) return []
     const isDone = Boolean(applied.processed_at)
     return {
@@ -46,7 +46,7 @@ function frame({ parcel_wood: wood }: Parcel): ServiceLine | undefined {
     image,
     name,
     price: `MYR ${price}`,
-    status: t(`parcels.woods.statuses.${wood.status}`),
+    status: stateText('parcels.woods.statuses', wood.status),
     tone: stateTones[woodState(wood)],
     complete_at: time(wood.processed_at),
     sheet: 'woods',
@@ -62,7 +62,7 @@ function checking(
     image: templates.find(({ id }) => id === photo.template_id)?.image,
     name: photo.name ?? '',
     price: `${photo.currency_code} ${photo.total_price}`,
-    status: t(`parcels.photos.statuses.${photo.status}`),
+    status: stateText('parcels.photos.statuses', photo.status),
     tone: checkingDot(photo) ?? 'orange',
     icon: 'fas fa-camera',
     complete_at: time(photo.complete_at),
@@ -77,7 +77,7 @@ function packing({ parcel_vacuum_service: vacuum }: Parcel): ServiceLine | undef
     image,
     name,
     price: vacuum.total_price ? String(vacuum.total_price) : undefined,
-    status: t(`parcels.vacuum_service.statuses.${vacuum.status}`),
+    status: stateText('parcels.vacuum_service.statuses', vacuum.status),
     tone: stateTones[vacuumState(vacuum)],
     sheet: 'vacuum',
   }

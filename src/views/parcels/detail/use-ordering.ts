@@ -4,6 +4,7 @@ import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { insure } from '@/helpers/parcel-insurance'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import type { Parcel } from '@/records/parcel'
 import type { ParcelPhotoTemplate } from '@/records/parcel-catalogue'
@@ -14,13 +15,17 @@ type Field = 'parcel_photo' | 'parcel_wood' | 'parcel_vacuum_service'
 
 /** What is ordered for a registered parcel: one thing at a time, each after a question. */
 export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
-  const { busy, act } = useAction()
+  const { busy, act } = useAction({ isLasting: true })
+  const { isHere, whileHere } = useHere()
   /** An order whose answer was lost may stand all the same. */
   const send = <T>(request: () => Promise<T>) =>
     act(
       () => orRenew(request(), () => void load()),
       (refused) => tellReason(refused, t('common.ok')),
     )
+
+  const tell = (title: string, text: string, read?: () => void) =>
+    errorDialog(t(title), text, t('common.ok'), read)
 
   async function order(field: Field, id: number, ordered?: () => void) {
     const none = { parcel_photo: null, parcel_wood: null, parcel_vacuum_service: null }
@@ -29,6 +34,7 @@ export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
       accepted($http.post<{ success: boolean }>(call, { ...none, [field]: id })),
     )
     if (!answer) return
+    if (!isHere()) return tell('swal.title.success', t('swal.text.updated', { name: t('common.parcel') }))
     ordered?.()
     void load()
   }
@@ -44,8 +50,7 @@ export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
 
   async function addInsurance() {
     if (!(await send(() => insure(parcel(), true)))) return
-    const text = t('dialog.message.add_return_shipping_insurance')
-    errorDialog(t('dialog.title.success'), text, t('common.ok'), () => void load())
+    tell('dialog.title.success', t('dialog.message.add_return_shipping_insurance'), whileHere(load))
   }
 
   return {

@@ -11,7 +11,7 @@ import type { FormOpening } from './rules'
 import { startParcelForm } from './use-parcel-form'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn() } }))
-vi.mock('@/navigation', () => ({ replace: vi.fn(), returnTo: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn(), returnTo: vi.fn() }))
 
 const parcel: Parcel = {
   id: 12,
@@ -250,23 +250,24 @@ test.each<[string, object, string | undefined]>([
     'Please fill in all the field (Quantity, Tracking No)',
   ],
   [
-    'says nothing where no field has a name',
+    'says nothing where the field itself shows it',
     refusal(422, { errors: { freight_destination: ['Missing.'] } }),
     undefined,
   ],
   ['tells its reason', refusal(400, { error: 'parcel_exists' }), 'Parcel has already exist'],
   ['without any field is the system’s error', refusal(422, { errors: {} }), 'System error, please try again'],
   ['that comes as an answer', { success: false }, 'System error, please try again'],
+  ['of a field that the form lacks', refusal(422, { errors: { order_id: ['Too old.'] } }), 'Too old.'],
   [
-    'without a readable answer is the system’s error',
+    'without a readable answer may be none',
     refusal(500, '<html>'),
-    'System error, please try again',
+    'No answer came back, but this may have gone through. Please take a look before you try again.',
   ],
 ])('a refusal %s, and the form can be sent again', async (_, failure, text) => {
   if ('status' in failure) vi.mocked($http.post).mockRejectedValueOnce(failure)
   else vi.mocked($http.post).mockResolvedValueOnce(failure)
   const { form, errors, sending, save } = await openForm()
-  form.remark = 'For Mei'
+  Object.assign(form, { remark: 'For Mei', force_parcel_freight: 'sea' })
   void save()
   await settle()
   expect(shownDialog()?.[1]).toBe(text)
@@ -278,10 +279,12 @@ test.each<[string, object, string | undefined]>([
   expect([shownDialog()?.[0], errors.value]).toEqual(['Success', {}])
 })
 
-test('whoever has left the form is not led on by its answer', async () => {
+test('whoever has left the form hears of its answer, and is not led on', async () => {
   const { save, leave } = await openForm()
   void save()
   leave()
   await settle()
-  expect(dialogBoxes).toHaveLength(0)
+  expect(shownDialog()?.[0]).toBe('Success')
+  await tap('ok')
+  expect(returnTo).not.toHaveBeenCalled()
 })

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
-import { useLatest } from '@/helpers/while-here'
+import { useHere, useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import type { Item } from '@/records/parcel-catalogue'
 import type { ParcelFields } from '@/records/parcel-fields'
@@ -21,6 +21,7 @@ export interface OrderLine {
 /** The imported order that the form was opened with: its goods, and its numbers one after the other. */
 export function useOrder(form: ParcelFields, query: Record<string, unknown> = {}) {
   const latest = useLatest()
+  const { whileHere } = useHere()
   const line = shallowRef<OrderLine>()
   const trackNos = query.track_nos ? String(query.track_nos).split(',') : []
 
@@ -46,7 +47,7 @@ export function useOrder(form: ParcelFields, query: Record<string, unknown> = {}
       t('common.confirm'),
       nextNumber,
       t('common.cancel'),
-      importOrders,
+      whileHere(importOrders),
     )
   }
 

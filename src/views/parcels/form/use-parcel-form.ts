@@ -22,7 +22,7 @@ import { useTrackNo } from './use-track-no'
 function createParcelForm(opening: FormOpening) {
   const mode = formMode(opening)
   const isEdit = mode === 'edit'
-  const { form, errors, sending, send } = useForm(emptyFields)
+  const { form, errors, sending, send } = useForm(emptyFields, { isLasting: true })
   const { isReading, findCourier, paste, readPicture } = useTrackNo(form, isEdit)
   const suggestedType = useGoodsType(form)
   const { offerServices, ...choosers } = useServices(form)

@@ -1,13 +1,16 @@
-import { accepted } from '@/api/answer'
+import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import type { useForm } from '@/helpers/form'
-import { useLatest } from '@/helpers/while-here'
+import { showRefusal } from '@/helpers/refusal'
+import { useHere, useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
+import { open } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import type { ParcelFields } from '@/records/parcel-fields'
+import { showWholeList } from '../list/place'
 import { refusedLabels } from './rules'
 
 interface SaveAnswer {
@@ -22,6 +25,8 @@ export function useSaving(
   goOn: (saved?: Parcel) => void,
 ) {
   const latest = useLatest()
+  const { isHere } = useHere()
+  const look = () => (isHere() ? showWholeList() : open('parcels'))
   const tell = (title: string, body: string, okText = t('common.ok')) =>
     new Promise<void>((read) => errorDialog(t(title), body, okText, read))
 
@@ -30,7 +35,9 @@ export function useSaving(
 
   async function save() {
     const parcel = edited()
-    const answer = await send(() => latest(accepted(request(parcel))), refused)
+    const call = () => accepted(request(parcel))
+    // A change can be sent twice, a new parcel can't.
+    const answer = await send(() => (parcel ? call() : orLook(call(), look)), refused)
     if (!answer) return
     const text = t(`swal.text.${parcel ? 'updated' : 'created'}`, { name: t('common.parcel') })
     await latest(tell('swal.title.success', text))
@@ -39,10 +46,11 @@ export function useSaving(
 
   function refused(failure: ReadFailure) {
     if (!failure.fields) return tellReason(failure, t(edited() ? 'common.confirm' : 'common.ok'))
-    // The others have their messages beside them.
     const labels = refusedLabels(failure.fields).map((key) => t(key))
     const text = t('swal.text.complete_form', { form: labels.join(', ') })
-    if (labels.length > 0) void tell('swal.title.oops', text)
+    if (labels.length > 0) return tell('swal.title.oops', text)
+    const isOutlined = 'freight_destination' in failure.fields && form.force_parcel_freight === 'sea'
+    if (!isOutlined) return showRefusal(failure)
   }
   return save
 }

@@ -1,8 +1,10 @@
 import type { ParcelSheet } from '@/components/Parcel/sheets'
+import { stateText } from '@/helpers/parcel-states'
 import { t } from '@/i18n'
 import { isCashOnDeliveryUnpaid, isPendingClaim, type Parcel } from '@/records/parcel'
 import { isMarketplaceOrderNumber } from '@/records/parcel-number'
 import { checkingState, isInsured, vacuumState, woodState } from '@/records/parcel-services'
+import { stateTones } from '@/records/service-status'
 
 export interface Badge {
   text: string
@@ -13,8 +15,6 @@ export interface Badge {
   /** What a state belongs to, for who can't see the icon. */
   subject?: string
 }
-
-const stateColours = { done: 'chip-green', in_progress: 'chip-orange', unpaid: 'chip-red' }
 
 /** What a card tells about its parcel beyond the goods themselves. */
 export function parcelBadges(parcel: Parcel): Badge[] {
@@ -31,23 +31,23 @@ export function parcelBadges(parcel: Parcel): Badge[] {
       colour: 'chip-lightblue',
     },
     photo && {
-      text: t(`parcels.photos.statuses.${photo.status}`),
+      text: stateText('parcels.photos.statuses', photo.status),
       icon: 'fas fa-camera',
-      colour: stateColours[checkingState(photo)],
+      colour: `chip-${stateTones[checkingState(photo)]}`,
       subject: t('parcel.photos.title'),
       sheet: 'photos',
     },
     wood && {
-      text: t(`parcels.woods.statuses.${wood.status}`),
+      text: stateText('parcels.woods.statuses', wood.status),
       icon: 'fas fa-border-all',
-      colour: stateColours[woodState(wood)],
+      colour: `chip-${stateTones[woodState(wood)]}`,
       subject: t('parcels.wooden_frame_protection'),
       sheet: 'woods',
     },
     vacuum && {
-      text: t(`parcels.vacuum_service.statuses.${vacuum.status}`),
+      text: stateText('parcels.vacuum_service.statuses', vacuum.status),
       icon: 'fas fa-compress',
-      colour: stateColours[vacuumState(vacuum)],
+      colour: `chip-${stateTones[vacuumState(vacuum)]}`,
       subject: t('parcels.vacuum_service.title'),
       sheet: 'vacuum',
     },
@@ -84,5 +84,5 @@ export const statusBadge = (parcel: Parcel) =>
     ? { icon: 'fas fa-circle-exclamation', text: t('parcels.ai_identify.ai_identified') }
     : {
         icon: statusIcon(parcel.status ?? ''),
-        text: parcel.status ? t(`parcels.statuses.${parcel.status}`) : '',
+        text: stateText('parcels.statuses', parcel.status),
       }

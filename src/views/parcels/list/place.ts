@@ -11,6 +11,8 @@ interface Place {
   rows: Parcel[]
   /** The next page to ask for. */
   page: number
+  /** The one that follows those to be asked for anew. */
+  neededPage: number
   end: boolean
   heights: RowHeights
   status: ParcelFilter

@@ -28,7 +28,10 @@ beforeEach(() => {
     }
   })
 })
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
 
 let lastEntry = 0
 
@@ -72,6 +75,32 @@ test('without ticks the list is there at once on the way back, and asked for ane
   await settled()
   expect(asked()).toEqual(['parcels?page=1', 'parcels?page=2'])
   expect([back.list.page, back.list.busy]).toEqual([3, false])
+})
+
+test('only the pages in sight are asked for anew; ticked parcels need them all', async () => {
+  get.mockImplementation(async (path) => {
+    const first = Number(/page=(\d+)/.exec(path)![1]) * 20
+    return { parcels: Array.from({ length: 20 }, (_, nth) => parcel(first + nth)) }
+  })
+  const { list, keep } = openList()
+  for (let page = 1; page <= 8; page++) await list.next()
+  // Rows are taken to be 200 px high: the member stands on page 2.
+  vi.stubGlobal('scrollY', 5000)
+  keep()
+  get.mockClear()
+  const back = openList(lastEntry)
+  expect(back.list.rows).toHaveLength(160)
+  await settled()
+  expect(asked()).toEqual(['parcels?page=1', 'parcels?page=2'])
+  await back.list.next()
+  expect([asked().at(-1), back.list.rows.length]).toEqual(['parcels?page=3', 60])
+
+  back.selection.toggle(back.list.rows[0]!)
+  vi.stubGlobal('scrollY', 0)
+  get.mockClear()
+  back.screen.renew!()
+  await settled()
+  expect(asked()).toHaveLength(3)
 })
 
 test('a filter doesn’t wait for the list to be renewed', async () => {

@@ -41,7 +41,7 @@ export function useParcelList() {
   /** Makes the header empty its search box. */
   const is_clear = ref(false)
   /** The list comes back as long as it was left; 0 once that is done. */
-  const pageToReach = ref(place?.page ?? storedPage())
+  const pageToReach = ref(place?.neededPage ?? storedPage())
   const isRestoring = computed(() => pageToReach.value > 0)
   let searched = ''
   let isAskedAnew = false
@@ -67,9 +67,20 @@ export function useParcelList() {
   const selection = useSelection(list, isRestoring, place?.selected ?? stored?.selected)
 
   function isStillShorter({ end, halfEnd }: PagedAnswer, nextPage: number) {
-    if (!end && !halfEnd && nextPage < pageToReach.value) return true
+    const isShorter = isRestoring.value && nextPage < Math.max(pageToReach.value, neededPage())
+    if (!end && !halfEnd && isShorter) return true
     stopRestoring()
     return false
+  }
+
+  /** The page that follows those in sight, or all while parcels are ticked. What lies further on waits for a scroll. */
+  function neededPage() {
+    const { rows, page, heights, rowKey } = list
+    if (selection.selected.value.length > 0) return page
+    const bottom = scrollY + 2 * innerHeight
+    let height = 0
+    const last = rows.findIndex((row) => (height += heights.of(rowKey(row))) > bottom)
+    return last < 0 ? page : Math.ceil(((last + 1) / rows.length) * (page - 1)) + 1
   }
 
   function stopRestoring() {
@@ -142,8 +153,8 @@ export function useParcelList() {
   function keep() {
     const { rows, page, end, heights } = list
     const [status, search, selected] = [currentStatus.value, searchinput.value, selection.selected.value]
-    if (rows.length > 0)
-      keepPlace({ rows, page, end, heights, status, search, selected, counts: { ...counts } })
+    const wishes = { status, search, selected, neededPage: neededPage() }
+    if (rows.length > 0) keepPlace({ rows, page, end, heights, ...wishes, counts: { ...counts } })
   }
 
   function openParcel(parcel: Parcel) {
@@ -170,7 +181,7 @@ export function useParcelList() {
 
   /** The member stays at the card that was changed. */
   function renew() {
-    pageToReach.value = list.page
+    pageToReach.value = neededPage()
     void list.renew()
   }
 

@@ -10,8 +10,9 @@ import { extrasOf, servicesOf, type SubmissionForm, type SubmissionOptions } fro
 /** Who brings the shipment, and what can be had with it. */
 export function useCourier(
   form: SubmissionForm,
-  { services = [], other_services = [] }: Pick<SubmissionOptions, 'services' | 'other_services'>,
+  options: Pick<SubmissionOptions, 'services' | 'other_services'>,
 ) {
+  const services = options.services ?? []
   const lastTapped = shallowRef<Courier>()
   /** Always the one that the request will carry. */
   const courier = computed(() => (lastTapped.value?.id === form.courier_id ? lastTapped.value : undefined))
@@ -40,11 +41,16 @@ export function useCourier(
     offers.loading.value || offers.failed.value ? undefined : offers.data.value,
   )
   const extras = computed(() =>
-    extrasOf(form, other_services).map((one) => ({ ...one, is_show: Boolean(offered.value?.[one.data]) })),
+    extrasOf(form, options.other_services ?? []).map((one) => ({
+      ...one,
+      is_show: Boolean(offered.value?.[one.data]),
+    })),
   )
 
-  /** While it is still open whether a courier goes with the shipment, nothing may be sent. */
+  const isAsking = ref(false)
   const isLeaving = ref(false)
+  /** While it is still open whether a courier goes with the shipment, nothing may be sent. */
+  const isUnsettled = computed(() => isAsking.value || isLeaving.value)
 
   function saveCourier() {
     isLeaving.value = false
@@ -58,8 +64,8 @@ export function useCourier(
     isLeaving.value = true
     await offers.load()
     isLeaving.value = false
-    if (offers.failed.value || form.courier_id !== left) return
-    form.courier_id = null
+    if (form.courier_id !== left) return
+    if (!offers.failed.value) form.courier_id = null
     offerServices()
   }
 
@@ -69,7 +75,8 @@ export function useCourier(
     courierLost,
     saveCourier,
     leaveCourier,
-    isLeaving,
+    isAsking,
+    isUnsettled,
     servicesOffered,
     offers,
     extras,

@@ -1,10 +1,16 @@
-import { ref } from 'vue'
-import { $http } from '@/api/client'
+import { computed, ref } from 'vue'
+import { orLook } from '@/api/answer'
+import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
-import { errorDialog, systemErrorDialog, tellReason } from '@/helpers/dialogs'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { sendPass } from '@/helpers/submission-pass'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { replace } from '@/navigation'
-import { passOf, stepAfter, type PassAnswer, type Step, type SubmissionForm } from '@/records/submission'
+import { open, replace } from '@/navigation'
+import { stepAfter, type Step, type SubmissionForm } from '@/records/submission'
+
+const refuse = (text: string) => errorDialog(t('swal.title.oops'), t(text), t('common.ok'))
+const refused = (failure: ReadFailure) => tellReason(failure, t('common.ok'))
 
 /**
  * The way of the form to a shipment: the service checks it, the member reads and decides what comes up, and only the
@@ -14,36 +20,48 @@ export function usePasses(
   form: SubmissionForm,
   ask: { delivery(): void; pickupPoint(): void; notice(): void },
 ) {
-  const { busy, act } = useAction()
+  const checking = useAction()
+  const creating = useAction({ isLasting: true })
+  const busy = computed(() => checking.busy.value || creating.busy.value)
+  const { isHere, whileHere } = useHere()
+  /** The way back leads past the form: its parcels may have left. */
+  const look = () => (isHere() ? replace('shipments') : open('shipments'))
   /** A pass waits for the wishes for the delivery. */
   const awaitsDelivery = ref(false)
   let isCreated = false
+  /** Only what the service has checked becomes a shipment. */
+  let checkedCourier: number | null
 
   const steps: Record<Step, () => void> = {
-    'pickup-point': ask.pickupPoint,
+    // Whoever has left hears that there is no shipment yet.
+    'pickup-point': () => (isHere() ? ask.pickupPoint() : refuse('swal.text.select_pickup_point')),
     notice: ask.notice,
     created() {
       isCreated = true
       const text = t('swal.text.created', { name: t('common.shipment') })
-      errorDialog(t('swal.title.success'), text, t('common.ok'), () => void replace('shipments'))
+      const goOn = whileHere(() => replace('shipments'))
+      errorDialog(t('swal.title.success'), text, t('common.ok'), goOn)
     },
-    refused: systemErrorDialog,
   }
 
   async function submit(is_checking: boolean) {
-    if (isCreated) return
-    if (!form.shipping_address_id)
-      return errorDialog(t('swal.title.oops'), t('shipments.select_shipping_address'), t('common.ok'))
+    if (isCreated || busy.value) return
+    if (!form.shipping_address_id) return refuse('shipments.select_shipping_address')
     if (!form.delivery_mode || !form.delivery_time) {
       awaitsDelivery.value = true
       return ask.delivery()
     }
-    const answer = await act(
-      () => $http.post<PassAnswer>('shipments', passOf(form, is_checking)),
-      (failure) => tellReason(failure, t('common.ok')),
-    )
+    if (is_checking) checkedCourier = form.courier_id
+    const answer = is_checking
+      ? await checking.act(() => sendPass(form, true), refused)
+      : await creating.act(() => orLook(sendPass(form, false), look), refused)
     if (answer) steps[stepAfter(answer, is_checking)]()
   }
 
-  return { busy, awaitsDelivery, check: () => submit(true), create: () => submit(false) }
+  return {
+    busy,
+    awaitsDelivery,
+    check: () => submit(true),
+    create: () => submit(form.courier_id !== checkedCourier),
+  }
 }

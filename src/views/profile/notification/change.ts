@@ -1,4 +1,5 @@
 import { computed, getCurrentScope, ref } from 'vue'
+import { carriedOut } from '@/api/answer'
 import { tellFailure } from '@/helpers/dialogs'
 
 /**
@@ -14,7 +15,7 @@ export function useKeptSetting<Value>(initial: Value, send: (value: Value) => Pr
 
   async function carryOut(value: Value, wish: number) {
     try {
-      await send(value)
+      await carriedOut(send(value))
       held = value
     } catch (cause) {
       if (screen.active) tellFailure(cause)

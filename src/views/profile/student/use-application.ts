@@ -1,10 +1,13 @@
-import { ref } from 'vue'
+import { ref, useTemplateRef } from 'vue'
+import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { errorDialog, refusalText } from '@/helpers/dialogs'
 import type { PickedPhoto } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
+import { orSeen } from '@/helpers/member'
 import { showRefusal } from '@/helpers/refusal'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { returnTo } from '@/navigation'
 import { dateText, readDate } from '@/records/date-parts'
@@ -17,19 +20,27 @@ interface Answer {
   message?: string
 }
 
-/** An application to be known as a student: the one that runs, or a new one. */
+/**
+ * An application to be known as a student: the one that runs, or a new one, with the `<PhotoTiles ref="photos">` of
+ * the template.
+ */
 export function useApplication() {
   const state = applicationState(store.member)
   const isLocked = state === 'pending' || state === 'verified'
   const running = isLocked ? store.member.member_student : undefined
 
-  const { form, errors, sending, send } = useForm(() => ({
-    institution: running?.university ?? null,
-    course: running?.course ?? null,
-    started_at: null as string | null,
-    expired_at: null as string | null,
-    images: [] as PickedPhoto[],
-  }))
+  const { form, errors, sending, send } = useForm(
+    () => ({
+      institution: running?.university ?? null,
+      course: running?.course ?? null,
+      started_at: null as string | null,
+      expired_at: null as string | null,
+      images: [] as PickedPhoto[],
+    }),
+    { isLasting: true },
+  )
+  const { isHere } = useHere()
+  const photos = useTemplateRef<{ ready(): Promise<void> }>('photos')
   const started = ref(readDate(running?.started_at))
   const graduation = ref(readDate(running?.expired_at))
 
@@ -40,7 +51,11 @@ export function useApplication() {
     form.started_at = dateText(started.value) ?? form.started_at
     form.expired_at = dateText(graduation.value) ?? form.expired_at
     const answer = await send(async () => {
-      const answer = await $http.post<Answer>('account/student', { ...form })
+      await photos.value!.ready()
+      const answer = await orSeen(
+        holding($http.post<Answer>('account/student', { ...form }), 'success'),
+        (member) => applicationState(member) === 'pending' && { success: true },
+      )
       if (answer.success === true) await reloadMember(waiting())
       return answer
     }, refuse)
@@ -48,7 +63,7 @@ export function useApplication() {
     if (answer.success !== true)
       return errorDialog(t('swal.title.oops'), refusalText(answer.message), t('common.ok'))
     errorDialog(t('swal.title.completed'), t('swal.text.verify_student'), t('common.ok'))
-    returnTo('profile')
+    if (isHere()) void returnTo('profile')
   }
 
   async function refuse(failure: ReadFailure) {
