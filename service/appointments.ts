@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { appointmentTopics, type Appointment, slotsOf } from '../src/records/appointment'
 import { isDemo } from './demo'
+import { pageOf } from './rewards/pages'
 import { dayFromNow, perMember, refuse, refuseFields, say, sent, type SignedIn, signedIn } from './state'
 
 type Known = Omit<Appointment, 'content'> & { content: number }
@@ -43,19 +44,14 @@ const takenOn = (memberId: string, day: string) => [
     .map(({ appointment_at }) => appointment_at),
 ]
 
-const pageLength = 10
-
 export const appointmentCalls = new Hono<SignedIn>()
 appointmentCalls.use(signedIn)
 
 appointmentCalls.get('/', (c) => {
-  const all = appointmentsOf(c.var.member.id)
-  const start = (Number(c.req.query('page') ?? 1) - 1) * pageLength
-  const appointments = all.slice(start, start + pageLength)
+  const { rows, ...ends } = pageOf(appointmentsOf(c.var.member.id), c.req.query('page'))
   return c.json({
-    appointments: appointments.map((one) => ({ ...one, content: say(c, ...topics[one.content - 1]!) })),
-    end: appointments.length === 0,
-    halfEnd: start + pageLength >= all.length,
+    appointments: rows.map((one) => ({ ...one, content: say(c, ...topics[one.content - 1]!) })),
+    ...ends,
   })
 })
 

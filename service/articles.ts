@@ -5,9 +5,8 @@ import { bodyOf } from './articles/bodies'
 import { describeNotice, labelsFor, notices } from './articles/notices'
 import { now } from './parcels/days'
 import { checkFilled, isRefused } from './sign-in-form'
+import { pageOf } from './rewards/pages'
 import { perMember, refuse, refuseFields, say, sent, type SignedIn, signedIn } from './state'
-
-const PAGE = 10
 
 /** What members said, by notice; the latest first. */
 const comments = new Map<string, Comment[]>()
@@ -44,8 +43,8 @@ articleCalls.get('/notices', signedIn, (c) => {
     .filter((notice) => ['all', notice.label].includes(label))
     .map((notice) => describeNotice(c, notice))
     .filter(({ title }) => title.toLowerCase().includes(search.trim().toLowerCase()))
-  const start = (Number(page) - 1) * PAGE
-  if (start > 0 && start >= described.length) return c.json({ end: true })
+  const { rows, end, halfEnd } = pageOf(described, page)
+  if (end && Number(page) > 1) return c.json({ end })
   const texts = labelsFor(c)
   const isNew = notices.filter((notice) => describeNotice(c, notice).is_current_month)
   const counts = Object.fromEntries(
@@ -55,9 +54,9 @@ articleCalls.get('/notices', signedIn, (c) => {
     ]),
   )
   return c.json({
-    articles: described.slice(start, start + PAGE),
+    articles: rows,
     current_month_post_by_label: counts,
-    halfEnd: start + PAGE >= described.length,
+    halfEnd,
   })
 })
 

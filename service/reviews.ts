@@ -1,9 +1,9 @@
 import { type Context, Hono } from 'hono'
 import { isOwn, memberNumber } from '../src/records/member'
 import { listedReview, reviewsOf, type KnownReview } from './reviews/store'
+import { pageOf } from './rewards/pages'
 import { refuse, refuseFields, say, sent, type SignedIn, signedIn } from './state'
 
-const PAGE = 10
 /** Seconds between two comments. */
 const PAUSE = 60
 
@@ -19,9 +19,8 @@ reviewCalls.use(async (c, next) => {
 
 reviewCalls.get('/', (c) => {
   const { reviews } = c.var
-  const start = (Number(c.req.query('page') ?? 1) - 1) * PAGE
-  const rows = reviews.all.slice(start, start + PAGE)
-  return c.json({ reviews: rows.map((row) => listedReview(c, reviews, row)), end: rows.length === 0 })
+  const { rows, end } = pageOf(reviews.all, c.req.query('page'))
+  return c.json({ reviews: rows.map((row) => listedReview(c, reviews, row)), end })
 })
 
 reviewCalls.use('/:id{\\d+}/*', async (c, next) => {

@@ -2,6 +2,7 @@ import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { claimReasons } from '../src/records/claim'
 import type { SubjectType } from '../src/records/ticket'
+import { pageOf } from './rewards/pages'
 import { refuseFields, say, sent, signedIn } from './state'
 import { claimCalls } from './tickets/claim-calls'
 import { asHtml, chat, type Conversation } from './tickets/conversation'
@@ -75,8 +76,6 @@ ticketCalls.post('/', async (c) => {
 const isAbout = ({ subject }: Conversation, { type, id }: { type: string; id: number }) =>
   subject.type === type && subject.id === id
 
-const pageLength = 15
-
 /** One page of a list, newest first. */
 function listed(c: Context<TicketCall>, type: Conversation['type']) {
   const wanted = (c.req.query('search') ?? '').trim().toLowerCase()
@@ -85,12 +84,8 @@ function listed(c: Context<TicketCall>, type: Conversation['type']) {
     .map((one) => ({ ...one.row(c), ...one.claim }))
     .sort((one, other) => other.time.localeCompare(one.time))
     .filter(({ id, order_no, content }) => `${id} ${order_no} ${content}`.toLowerCase().includes(wanted))
-  const start = (Number(c.req.query('page') ?? 1) - 1) * pageLength
-  return c.json({
-    tickets: found.slice(start, start + pageLength),
-    end: start >= found.length,
-    halfEnd: start + pageLength >= found.length,
-  })
+  const { rows, ...ends } = pageOf(found, c.req.query('page'), 15)
+  return c.json({ tickets: rows, ...ends })
 }
 
 ticketCalls.get('/tickets', (c) => listed(c, 'tickets'))
@@ -98,7 +93,9 @@ ticketCalls.get('/after-sales', (c) => listed(c, 'after-sales'))
 
 ticketCalls.use('/:id{\\d+}/:type{tickets|after-sales|rating|history}', async (c, next) => {
   const { id, type } = c.req.param()
-  const ticket = c.var.tickets.find(id, type === 'after-sales' ? type : 'tickets')
+  // A claim is rated by the same call as an enquiry.
+  const kind = type === 'after-sales' ? type : 'tickets'
+  const ticket = c.var.tickets.find(id, type === 'rating' ? undefined : kind)
   if (!ticket) return c.json({ message: 'Not found.' }, 404)
   ticket.catchUp()
   c.set('ticket', ticket)

@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono'
 import type { VideoArticle } from '../src/records/article'
 import { webSite } from './feeds'
 import { picture } from './picture'
+import { pageOf } from './rewards/pages'
 import { say, signedIn } from './state'
 
 type Text = [english: string, chinese: string]
@@ -73,23 +74,17 @@ function describe(c: Context, [handle, platforms, title, summary]: Line): VideoA
   }
 }
 
-const PAGE = 8
-
 /** What the service explains in moving pictures. */
 export const videoCalls = new Hono()
 videoCalls.use(signedIn)
 
 videoCalls.get('/', (c) => {
-  const { page = '1', search = '' } = c.req.query()
+  const { page, search = '' } = c.req.query()
   const found = lines
     .map((line) => describe(c, line))
     .filter(({ title }) => title.toLowerCase().includes(search.trim().toLowerCase()))
-  const start = (Number(page) - 1) * PAGE
-  return c.json({
-    articles: found.slice(start, start + PAGE),
-    end: start >= found.length,
-    halfEnd: start + PAGE >= found.length,
-  })
+  const { rows, ...ends } = pageOf(found, page, 8)
+  return c.json({ articles: rows, ...ends })
 })
 
 videoCalls.get('/:handle', (c) => {

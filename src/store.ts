@@ -4,6 +4,7 @@ import type { PayForMe } from '@/records/daifu'
 import type { MarketplaceItem } from '@/records/marketplace-item'
 import type { Member } from '@/records/member'
 import type { Post } from '@/records/post'
+import type { Subject, SubjectType } from '@/records/ticket'
 import type { Warehouse } from '@/records/warehouse'
 
 /** A record of a subject whose own screens are still to come. */
@@ -11,8 +12,8 @@ type Row = Record<string, unknown>
 
 /** What a support enquiry is about, handed to the enquiry sheet. */
 export interface EnquiryData {
-  type?: 'parcel' | 'shipment' | 'order'
-  data?: object
+  type?: SubjectType
+  data?: Subject
   title?: string | number | null
 }
 

@@ -13,8 +13,8 @@ async function begin(page: Page) {
   const gallery = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: 'Publish New Article' }).click()
   await (await gallery).setFiles(pictures)
-  await expect.poll(() => page.getByRole('button', { name: /Remove picture/ }).count()).toBe(5)
 }
+const taken = (page: Page) => expect.poll(() => page.getByRole('button', { name: /Remove picture/ }).count())
 
 async function linkItem(page: Page) {
   await page.getByRole('button', { name: 'Add', exact: true }).click()
@@ -31,6 +31,7 @@ test('a post is written, found by its hashtag, changed, and earns by being read'
   await signIn(page)
   await page.evaluate(() => (location.hash = '#/community'))
   await begin(page)
+  await taken(page).toBe(5)
   await linkItem(page)
   await page.getByLabel('Title').fill('Cups for the whole office')
   await page.getByLabel('Description').fill('Twelve of them.\n#officecups')
@@ -39,7 +40,7 @@ test('a post is written, found by its hashtag, changed, and earns by being read'
   // A lost line loses nothing.
   await page.route('**/api/posts', (route) => route.abort(), { times: 1 })
   await page.getByRole('button', { name: 'Publish', exact: true }).click()
-  await answer(page, 'Ok')
+  await answer(page, 'Close')
   await page.getByRole('button', { name: 'Publish', exact: true }).click()
   await page.getByText('Create post successfully').waitFor()
   await answer(page, 'Ok')
@@ -67,4 +68,33 @@ test('a post is written, found by its hashtag, changed, and earns by being read'
   await page.getByText('0.004', { exact: true }).waitFor()
   await page.getByRole('button', { name: 'Post Views' }).click()
   await page.getByText('Number of views 2').waitFor()
+})
+
+test('a post whose pictures come late is published with all of them, and once, though the answer is lost', async () => {
+  const page = await openApp()
+  await signIn(page)
+  await page.evaluate(() => {
+    const { decode } = HTMLImageElement.prototype
+    HTMLImageElement.prototype.decode = async function () {
+      await new Promise((resolve) => setTimeout(resolve, 3000))
+      return decode.call(this)
+    }
+    location.hash = '#/community'
+  })
+  await begin(page)
+  await page.getByLabel('Title').fill('Seen from all sides')
+  await page.getByLabel('Description').fill('Five pictures.')
+  await taken(page).toBe(0)
+  await page.route('**/api/posts', async (route) => {
+    expect(route.request().postDataJSON().images).toHaveLength(5)
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByRole('button', { name: 'Publish', exact: true }).click()
+  await answer(page, 'Take a look')
+  await page.getByText('Create post successfully').waitFor()
+  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await page.waitForURL(/#\/community\/my/)
+  // There is only one of them.
+  await page.getByRole('button', { name: 'Seen from all sides' }).waitFor()
 })

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { commentsUnder } from '../articles'
 import { allFaqs } from '../faqs'
+import { pageOf } from '../rewards/pages'
 import { refuseFields, say, sent, signedIn } from '../state'
 import { describeHelp, findHelp, helpCategories, remoteAreas, searchHelp } from './help'
 
@@ -20,14 +21,10 @@ helpCalls.get('/articles', signedIn, (c) => c.json(helpCategories(c)))
 
 helpCalls.get('/articles/:category', signedIn, (c, next) => {
   if (!helpCategories(c).some(({ handle }) => handle === c.req.param('category'))) return next()
-  const { page = '1', search = '' } = c.req.query()
+  const { page, search = '' } = c.req.query()
   const found = searchHelp(c, search, c.req.param('category'))
-  const start = (Number(page) - 1) * PAGE
-  const answer = c.json({
-    articles: found.slice(start, start + PAGE).map((article) => withComments(c, article)),
-    end: start >= found.length,
-    halfEnd: start + PAGE >= found.length,
-  })
+  const { rows, ...ends } = pageOf(found, page)
+  const answer = c.json({ articles: rows.map((article) => withComments(c, article)), ...ends })
   return Promise.resolve(answer)
 })
 

@@ -188,3 +188,36 @@ export const shortSeeds: PostSeed[] = lines.map(([by, type, hues, keywords, titl
   views: 240 + ((nth * 7919) % 6100),
   likes: (nth * 37) % 190,
 }))
+
+const cards: [id: number, by: number, title: Text, text: Text][] = [
+  [
+    1001,
+    201004,
+    ['A lamp that folds flat', '能折平的台灯'],
+    ['It travelled in an envelope: 300 g.', '装在信封里寄来的，才 300 克。'],
+  ],
+  [
+    1003,
+    201005,
+    ['What fits into one kilogram, and what does not', '一公斤能装什么，不能装什么'],
+    ['Five T-shirts do. One pair of boots does not.', '五件 T 恤可以，一双靴子就不行。'],
+  ],
+  [
+    1007,
+    201001,
+    ['My first shipment by sea', '第一次走海运'],
+    ['Nineteen days, and every box was dry.', '十九天送到，每个箱子都是干的。'],
+  ],
+  [
+    1011,
+    201002,
+    ['Tea from three provinces', '来自三个省的茶'],
+    ['Sealed tins keep it fresh all the way.', '密封罐装，一路都新鲜。'],
+  ],
+]
+
+/** Old posts without pictures, which the sample cards of the app's test page lead to. */
+export const cardSeeds: PostSeed[] = cards.map(([id, by, title, text], nth) => ({
+  ...{ id, by, title, text, type: 'share', keywords: [], hues: [] },
+  ...{ hours: 10_000 + nth * 24, views: 600 + nth * 31, likes: 88 },
+}))

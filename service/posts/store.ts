@@ -8,7 +8,7 @@ import { picture } from '../picture'
 import { type KnownMember, perMember, say } from '../state'
 import { earningsOf, type Earnings } from './earnings'
 import { ownPostSeeds, postSeeds, type PostSeed as Seed, type Text, writers } from './seed'
-import { shortSeeds } from './short-seeds'
+import { cardSeeds, shortSeeds } from './short-seeds'
 
 type CommentSeed = NonNullable<Seed['comments']>[number]
 
@@ -32,7 +32,7 @@ class Community {
 
   constructor(readonly member: KnownMember) {
     const own = isDemo(member) ? ownPostSeeds.map((seed) => ({ ...seed, by: memberNumber(member) })) : []
-    this.posts = [...postSeeds, ...shortSeeds, ...own]
+    this.posts = [...postSeeds, ...shortSeeds, ...cardSeeds, ...own]
       .sort((one, other) => one.hours - other.hours)
       .map((seed) => ({ seed, ...this.start(seed) }))
     if (isDemo(member))
@@ -52,7 +52,7 @@ class Community {
     )
   }
 
-  private lastPost = 1000
+  private lastPost = 2000
   publish(fields: Pick<Seed, 'title' | 'text' | 'keywords' | 'type' | 'written'>) {
     const seed: Seed = {
       ...{ id: ++this.lastPost, by: memberNumber(this.member), hues: [], hours: 0, views: 0, likes: 0 },

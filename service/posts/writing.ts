@@ -2,18 +2,14 @@ import { Hono } from 'hono'
 import { hashtagsIn } from '../../src/records/hashtag'
 import type { LinkedItem } from '../../src/records/post'
 import { picture } from '../picture'
+import { pageOf } from '../rewards/pages'
 import { refuse, refuseFields, say, sent, signedIn, type SignedIn } from '../state'
 import { AMOUNT } from './earnings'
 import { communityOf, describePost, typedText } from './store'
 import type { PostSeed } from './seed'
 
-const PAGE = 10
-
 /** Lists of posts, and what their authors write. */
 export const writingCalls = new Hono<SignedIn>()
-
-const pageOf = <Row>(rows: Row[], page = '1', length = PAGE) =>
-  rows.slice((Number(page) - 1) * length, Number(page) * length)
 
 writingCalls.get('/', (c) => {
   const { page, status, hash, search = '' } = c.req.query()
@@ -25,23 +21,25 @@ writingCalls.get('/', (c) => {
     return [...seed.title, ...seed.text, ...tags].some((text) => text.toLowerCase().includes(words))
   })
   if (status === 'trending') found.sort((one, other) => other.post.total_view! - one.post.total_view!)
-  const posts = pageOf(found, page).map((known) => describePost(c, community, known))
-  return c.json({ posts, end: posts.length === 0, cart_quantity: 2 })
+  const { rows, end } = pageOf(found, page)
+  const posts = rows.map((known) => describePost(c, community, known))
+  return c.json({ posts, end, cart_quantity: 2 })
 })
 
 writingCalls.get('/bookmarks', (c) => {
   const community = communityOf(c.var.member.id)
   const marked = community.posts.filter(({ post }) => post.is_bookmark)
-  const bookmarks = pageOf(marked, c.req.query('page')).map((known) => {
+  const { rows, end } = pageOf(marked, c.req.query('page'))
+  const bookmarks = rows.map((known) => {
     const post = describePost(c, community, known)
     return { id: 50_000 + post.id, post: { ...post, image_url: post.cover_img } }
   })
-  return c.json({ bookmarks, end: bookmarks.length === 0 })
+  return c.json({ bookmarks, end })
 })
 
 writingCalls.get('/statements', (c) => {
   const { statements } = communityOf(c.var.member.id).earnings
-  return c.json({ statements: pageOf(statements, c.req.query('page')) })
+  return c.json({ statements: pageOf(statements, c.req.query('page')).rows })
 })
 
 writingCalls.get('/keywords', (c) => {
@@ -141,8 +139,9 @@ authorCalls.get('/', (c) => {
   const { limit, page } = c.req.query()
   const community = communityOf(c.var.member.id)
   const { own, earnings } = community
-  const posts = pageOf(own, page, Number(limit) || PAGE).map((known) => describePost(c, community, known))
-  if (posts.length === 0) return c.json({ end: true })
+  const { rows, end } = pageOf(own, page, Number(limit) || undefined)
+  if (end) return c.json({ end })
   const { balance, statements } = earnings
+  const posts = rows.map((known) => describePost(c, community, known))
   return c.json({ posts, end: false, amount: AMOUNT, balance, statements: statements.slice(0, 5) })
 })

@@ -1,24 +1,14 @@
 import dayjs from 'dayjs'
-import { holding } from '@/api/answer'
+import { accepted, holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { lazyTrans, t, type Language } from '@/i18n'
 import { open, router } from '@/navigation'
-import { store, type EnquiryData } from '@/store'
+import type { Subject, SubjectType } from '@/records/ticket'
+import { store } from '@/store'
 import { errorDialog, tellFailure } from './dialogs'
 import { closeAllSheets, showSheet } from './sheets'
-
-type SubjectType = NonNullable<EnquiryData['type']>
-
-/** The parcel, shipment or shop order that a member needs help with. */
-interface Subject {
-  id: number
-  ticket?: { id: number; rating?: number | null } | null
-  compensation?: { id: number } | null
-  created_at?: string | null
-  delivered_at?: string | null
-  warehouse?: object | null
-}
+import { waiting } from './waiting'
 
 /** Open enquiries, and open claims, that a member may have. */
 const limit = 5
@@ -29,7 +19,10 @@ const openTicket = ({ ticket }: Subject) => (ticket && !ticket.rating ? ticket :
 const isTooLongAgo = (type: SubjectType, { delivered_at, created_at }: Subject) =>
   type === 'shipment' && Boolean(delivered_at) && dayjs().diff(created_at, 'day') > 90
 
-const openConversation = ({ id }: { id: number }, type: 'tickets' | 'after-sales') =>
+/** An enquiry, or a claim. */
+export type ConversationKind = 'tickets' | 'after-sales'
+
+const openConversation = ({ id }: { id: number }, type: ConversationKind) =>
   open('ticket-detail', { params: { id, type } })
 
 const remind = (text: string) =>
@@ -43,7 +36,7 @@ async function timely<T>(asked: Promise<T>) {
   lastAsked = asked
   const isTimely = () => lastAsked === asked && router.currentRoute.value === screen
   try {
-    const answer = await asked
+    const answer = await waiting(asked)
     return isTimely() ? answer : undefined
   } catch (cause) {
     if (isTimely()) tellFailure(cause)
@@ -124,14 +117,29 @@ export async function openAfterSalesModal(type: SubjectType, data: Subject): Pro
   showSheet('applyAfterSaleModal')
 }
 
+/** The open enquiry or the claim about a record that the service knows of by now, whatever the record at hand says. */
+export async function conversationAbout(
+  kind: ConversationKind,
+  type: SubjectType,
+  { id, order_no }: Subject,
+): Promise<{ id: number } | undefined> {
+  if (kind === 'tickets' && type === 'shipment')
+    return openTicket(
+      await holding($http.get<Subject>(path`shipments/${id}/ticket-requirement`), 'warehouse'),
+    )
+  const call = type === 'order' ? path`shops/orders/${order_no ?? ''}` : `${type}s/${id}`
+  const answer = await holding($http.get<Partial<Record<SubjectType, Subject>>>(call), type)
+  const record = answer[type]!
+  return kind === 'tickets' ? openTicket(record) : (record.compensation ?? undefined)
+}
+
 /** Asks the service to make the signed agreement of a claim. No file comes back. */
 export async function downloadAgreement(go: unknown, { id }: { id: number }, lang: Language) {
   if (!go) return
   try {
     const call = path`tickets/after-sales/${id}/agreement/download` + query({ lang })
-    const { success } = await $http.post<{ success: boolean }>(call, {})
-    if (success)
-      errorDialog(t('swal.title.success'), t('swal.text.download_agreement_success'), t('common.ok'))
+    await waiting(accepted($http.post<{ success?: boolean }>(call, {})))
+    errorDialog(t('swal.title.success'), t('swal.text.download_agreement_success'), t('common.ok'))
   } catch {
     errorDialog(t('swal.title.oops'), t('swal.text.download_agreement_failed'), t('common.ok'))
   }

@@ -1,5 +1,6 @@
 import type { Flag } from './member'
 import type { Decimal } from './money'
+import { fullSize } from './picture'
 
 /** What a member published in the community. Lists carry fewer fields than the post itself. */
 export interface Post {
@@ -55,7 +56,7 @@ export const earnings = ({ total_income: income }: Post) =>
 /** The pictures to show, never none. Several are shown in full size, a single one as it comes. */
 export function picturesOf({ images }: Post): string[] {
   if (!images || images.length < 2) return [images?.[0] || 'static/no_image.png']
-  return images.map((address) => address?.replace('.thumb.', '.') || 'static/empty-square.png')
+  return images.map(fullSize)
 }
 
 /** The key of the text that tells what kind of post it is; only the feed's cards name an article. */

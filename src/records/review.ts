@@ -57,7 +57,3 @@ export function flipLike(
   liked.is_like = !liked.is_like
   liked.total_like = count_like || count_unlike || 0
 }
-
-/** Taken in full size: the address without its mark for a small one. */
-export const fullSize = (address?: string | null) =>
-  address ? address.replace('.thumb.', '.') : 'static/empty-square.png'

@@ -3,6 +3,20 @@ import type { Flag } from './member'
 /** What an enquiry or a claim can be about. */
 export type SubjectType = 'parcel' | 'shipment' | 'order'
 
+/** The parcel, shipment or shop order that an enquiry or a claim is about. */
+export interface Subject {
+  id: number
+  track_no?: string | null
+  order_no?: string | null
+  /** The enquiry about it. */
+  ticket?: { id: number; rating?: number | null } | null
+  /** The claim about it. */
+  compensation?: { id: number } | null
+  created_at?: string | null
+  delivered_at?: string | null
+  warehouse?: object | null
+}
+
 /** An enquiry as lists show it. */
 export interface Ticket {
   id: number

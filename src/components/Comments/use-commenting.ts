@@ -1,9 +1,13 @@
 import { ref, shallowRef, useTemplateRef } from 'vue'
+import { orLook } from '@/api/answer'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { lookFor } from '@/helpers/waiting'
 import { useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import type { Comment } from '@/records/comment'
+import { isOwn } from '@/records/member'
+import { store } from '@/store'
 
 export interface CommentsAnswer {
   /** All of them, with the new one. */
@@ -15,9 +19,13 @@ export interface CommentsAnswer {
 const showComment = (id?: number) =>
   document.getElementById(`reply-${id}`)?.scrollIntoView({ behavior: 'smooth', block: 'center' })
 
-/** Writing comments and replies in the `<CommentField ref="field">` of the template. */
+/**
+ * Writing comments and replies in the `<CommentField ref="field">` of the template. `renew` asks for all comments: after
+ * a lost answer the new one may be among them.
+ */
 export function useCommenting(
   request: (content: string, answered?: Comment) => Promise<CommentsAnswer>,
+  renew: () => Promise<Comment[]>,
   taken: (comments: Comment[]) => void,
 ) {
   const field = useTemplateRef<{ show(): void; hide(): Promise<void> }>('field')
@@ -38,20 +46,34 @@ export function useCommenting(
   async function send() {
     const to = answered.value
     const answer = await act(
-      () => request(text.value, to),
+      () => orLook(request(text.value, to), () => look(text.value)),
       (failure) =>
         failure.status === 422
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
           : tellReason(failure, t('common.ok')),
     )
-    if (!answer) return
-    taken(answer.comments)
+    if (answer) finish({ ...answer, my_id: to?.id ?? answer.my_id })
+  }
+
+  async function look(content: string) {
+    const found = await lookFor(
+      renew().then((comments): CommentsAnswer | undefined => {
+        const all = comments.flatMap((one) => [one, ...(one.sub_comments ?? [])])
+        const mine = all.findLast((one) => isOwn(store.member, one) && one.content?.trim() === content.trim())
+        return mine && { comments, my_id: mine.id }
+      }),
+    )
+    if (found) finish(found)
+  }
+
+  function finish({ comments, my_id }: CommentsAnswer) {
+    taken(comments)
     text.value = ''
     void field.value?.hide()
     isSent.value = true
     after(2000, () => {
       isSent.value = false
-      showComment(to?.id ?? answer.my_id)
+      showComment(my_id)
     })
   }
   return { text, answered, isSent, sending, write, send }

@@ -161,6 +161,26 @@ test('likes show the service’s numbers; one that fails changes nothing', async
   expect(shownDialog()).toBeUndefined()
 })
 
+test('a double tap on a heart or the bookmark means one tap', async () => {
+  post.mockResolvedValue({ is_like: true, count_like: 2, is_bookmark: true })
+  const like = document.getElementById('like')!
+  for (const tapped of [like, document.getElementById('comment-like-901')!, button('Bookmark')]) {
+    tapped.click()
+    await flushPromises()
+    tapped.click()
+    await flushPromises()
+  }
+  expect(post.mock.calls.map(([call]) => call)).toEqual([
+    'posts/31/like-unlike',
+    'posts/31/901/like-unlike',
+    'posts/31/bookmark',
+  ])
+  await vi.waitFor(() => {
+    like.click()
+    expect(post).toHaveBeenCalledTimes(4)
+  })
+})
+
 async function hold(text: string) {
   vi.useFakeTimers()
   button(text).dispatchEvent(new PointerEvent('pointerdown', { button: 0 }))

@@ -23,10 +23,17 @@ interface LikeAnswer {
 
 /** Likes a post or a comment, or takes that back. */
 export async function toggleLike(liked: Post | Comment, address: string) {
-  const answer = await $http.post<LikeAnswer>(`${address}/like-unlike`, {})
+  const answer = await holding($http.post<LikeAnswer>(`${address}/like-unlike`, {}), 'count_like')
   liked.is_like = answer.is_like
   liked.total_like = answer.count_like
   return answer
+}
+
+/** Bookmarks a post, or takes that back. Tells whether it is a bookmark now. */
+export async function toggleBookmark(post: Post) {
+  const asked = $http.post<{ is_bookmark?: Flag }>(path`posts/${post.id}/bookmark`, {})
+  post.is_bookmark = (await holding(asked, 'is_bookmark')).is_bookmark
+  return Boolean(post.is_bookmark)
 }
 
 /** One post as a member reads it. */
@@ -36,12 +43,5 @@ export function usePost(id: () => string | number) {
   )
   /** Nothing while another one is asked for. */
   const shown = computed(() => (loading.value || failed.value ? undefined : data.value))
-
-  /** Tells whether it is a bookmark now. */
-  async function toggleBookmark(post: Post) {
-    const answer = await $http.post<{ is_bookmark?: Flag }>(path`posts/${post.id}/bookmark`, {})
-    post.is_bookmark = answer.is_bookmark
-    return Boolean(answer.is_bookmark)
-  }
-  return { shown, loading, failed, load, toggleBookmark }
+  return { shown, loading, failed, load }
 }

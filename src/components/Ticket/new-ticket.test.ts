@@ -8,6 +8,7 @@ import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { showSheet } from '@/helpers/sheets'
 import { replace } from '@/navigation'
 import { takePhoto } from '@/phone/camera'
+import type { Subject } from '@/records/ticket'
 import { store } from '@/store'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
@@ -57,7 +58,7 @@ afterEach(() => void vi.unstubAllGlobals())
 
 const noImage = { type: null, full_name: null, extension: null, size: null, base64: null }
 
-async function ask(data: object, title: number | null = null, kind: 'parcel' | 'shipment' = 'parcel') {
+async function ask(data: Subject, title: number | null = null, kind: 'parcel' | 'shipment' = 'parcel') {
   store.setEnquiryData({ type: kind, data, title })
   showSheet('submitEnquiryModal')
   await settle()
@@ -87,12 +88,6 @@ test('an enquiry: a topic, a question, and its conversation in place of the scre
   post.mockResolvedValueOnce({ error: true, message: 'Not today.' })
   await tap('Submit')
   expect(shownDialog()).toEqual(['Error', 'Not today.', 'Ok'])
-  post.mockRejectedValueOnce({ status: 0, error: '' })
-  await tap('Submit')
-  expect(shownDialog()![1]).toBe('System error, please try again')
-  expect(replace).not.toHaveBeenCalled()
-  expect(find<HTMLTextAreaElement>('textarea').value).toBe(' ')
-
   await tap('Submit')
   expect(post).toHaveBeenLastCalledWith('tickets', {
     title_code: 'parcel.3',
@@ -108,10 +103,37 @@ test('an enquiry: a topic, a question, and its conversation in place of the scre
   expect(find('.action-sheet.show')).toBeNull()
 })
 
+test.each([
+  ['a lost line', { status: 0, error: '' }],
+  ['an answer without the number', undefined],
+])('after %s the enquiry is looked for before it is sent again', async (_, failure) => {
+  mount(EnquirySheet, options)
+  await ask(parcel, 3)
+  await type('textarea', 'Where is it?')
+  if (failure) post.mockRejectedValueOnce(failure)
+  else post.mockResolvedValueOnce({})
+  await tap('Submit')
+  expect(shownDialog()![1]).toContain('this may have gone through')
+
+  // It hasn't arrived yet.
+  get.mockResolvedValueOnce({ parcel: { id: 7, ticket: { id: 1, rating: 5 } } })
+  await press('ok')
+  await flushPromises()
+  expect(shownDialog()![1]).toBe('Nothing has arrived yet. You can submit it again.')
+  expect(find<HTMLTextAreaElement>('textarea').value).toBe('Where is it?')
+
+  get.mockResolvedValueOnce({ parcel: { id: 7, ticket: { id: 910_002 } } })
+  await tap('Submit')
+  expect([post.mock.calls.length, get.mock.lastCall![0]]).toEqual([1, 'parcels/7'])
+  expect(replace).toHaveBeenCalledExactlyOnceWith('ticket-detail', {
+    params: { id: 910_002, type: 'tickets' },
+  })
+})
+
 test('each enquiry begins afresh, with the topics of its own kind; a chosen topic leads straight to the question', async () => {
   mount(EnquirySheet, options)
   get.mockRejectedValueOnce({ status: 0, error: '' })
-  await ask({ id: 9, order_no: 'LS9', warehouse_id: 1 }, 3, 'shipment')
+  await ask({ id: 9, order_no: 'LS9', warehouse: { id: 1 } }, 3, 'shipment')
   expect(find('textarea')).toBeNull()
   find('.try-again').click()
   await flushPromises()
@@ -200,5 +222,23 @@ test('a claim needs a reason and an amount; another record has a form of its own
   ])
   expect(replace).toHaveBeenCalledExactlyOnceWith('ticket-detail', {
     params: { id: 910_001, type: 'after-sales' },
+  })
+})
+
+test('a claim whose answer was lost is opened by a look', async () => {
+  mount(ClaimSheet, { ...options, props: { type: 'order', data: { id: 8, order_no: 'SO8' } } })
+  showSheet('applyAfterSaleModal')
+  await flushPromises()
+  await tap('Please select an option')
+  await tap('Parcel Wet by Rain')
+  await type('input[type=number]', '12')
+  post.mockRejectedValueOnce({ status: 502, error: '' })
+  await tap('Submit')
+  get.mockResolvedValueOnce({ order: { id: 8, ticket: { id: 3 }, compensation: { id: 920_002 } } })
+  await press('ok')
+  await flushPromises()
+  expect(get).toHaveBeenLastCalledWith('shops/orders/SO8')
+  expect(replace).toHaveBeenCalledExactlyOnceWith('ticket-detail', {
+    params: { id: 920_002, type: 'after-sales' },
   })
 })

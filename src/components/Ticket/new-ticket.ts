@@ -1,19 +1,16 @@
 import { useTemplateRef } from 'vue'
+import { holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
+import { mayBeDone, type ApiFailure } from '@/api/failure'
 import { errorDialog } from '@/helpers/dialogs'
 import type { Photo } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
-import { showRefusal } from '@/helpers/refusal'
+import { conversationAbout, type ConversationKind } from '@/helpers/tickets'
+import { lookFor } from '@/helpers/waiting'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { replace } from '@/navigation'
-import type { SubjectType } from '@/records/ticket'
-
-/** The record that an enquiry or a claim is about. */
-export interface Subject {
-  id: number
-  track_no?: string | null
-  order_no?: string | null
-}
+import { open, replace } from '@/navigation'
+import type { Subject, SubjectType } from '@/records/ticket'
 
 interface Answer {
   id: number
@@ -22,27 +19,60 @@ interface Answer {
   message?: string
 }
 
+async function begun(asked: Promise<Answer>) {
+  const answer = await asked
+  return answer?.error ? answer : holding(Promise.resolve(answer), 'id')
+}
+
+/** What was sent without an answer: it may have begun. A form that is opened anew must know it too. */
+const unanswered = new Set<string>()
+
 /**
  * An enquiry or a claim that is being written, with the `<PhotoField ref="photo">` of the template. Once sent, its
  * conversation takes the screen's place.
  */
 export function useNewTicket<Form extends { image: Photo }>(
-  conversation: 'tickets' | 'after-sales',
+  kind: ConversationKind,
   initial: () => Form,
   hide: () => Promise<unknown>,
 ) {
   const photo = useTemplateRef<{ ready(): Promise<boolean> }>('photo')
-  const { form, errors, sending, send } = useForm(initial)
+  const { form, errors, sending, send } = useForm(initial, { isLasting: true })
+  const { isHere } = useHere()
 
-  async function submit(type: SubjectType, { id }: Subject) {
-    const answer = await send(async () => {
-      const isReady = await photo.value!.ready()
-      return isReady ? $http.post<Answer>('tickets', { ...form, is_new: true, type, id }) : undefined
-    }, showRefusal)
-    if (!answer) return
-    if (answer.error) return errorDialog(t('dialog.title.error'), answer.message ?? '', t('common.ok'))
+  async function submit(type: SubjectType, record: Subject) {
+    const sent = `${kind} ${type} ${record.id}`
+    const answer = await send(async (): Promise<Answer | undefined> => {
+      if (!(await photo.value!.ready())) return undefined
+      const known = unanswered.has(sent) && (await existing(type, record))
+      unanswered.delete(sent)
+      if (known) return known
+      const body = { ...form, is_new: true, type, id: record.id }
+      const asked = orLook(begun($http.post<Answer>('tickets', body)), () => look(type, record))
+      return asked.catch((cause: ApiFailure) => {
+        if (mayBeDone(cause)) unanswered.add(sent)
+        throw cause
+      })
+    })
+    if (answer?.error) errorDialog(t('dialog.title.error'), answer.message ?? '', t('common.ok'))
+    else if (answer && isHere()) await openConversation(answer.id)
+  }
+
+  /** Whoever can't be asked for it mustn't be kept from sending; without a line nothing can be sent anyway. */
+  const existing = (type: SubjectType, record: Subject) =>
+    conversationAbout(kind, type, record).catch((cause: ApiFailure) => {
+      if (mayBeDone(cause)) throw cause
+      return undefined
+    })
+
+  function openConversation(id: number) {
     void hide()
-    await replace('ticket-detail', { params: { id: answer.id, type: conversation } })
+    return (isHere() ? replace : open)('ticket-detail', { params: { id, type: kind } })
+  }
+
+  async function look(type: SubjectType, record: Subject) {
+    const found = await lookFor(conversationAbout(kind, type, record))
+    if (found) await openConversation(found.id)
   }
   return { form, errors, sending, submit }
 }

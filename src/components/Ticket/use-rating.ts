@@ -19,9 +19,11 @@ export function useRating() {
   /** `thanked` gets the stars once the member has read the thanks. */
   async function rate(id: number | string, kind: 'good' | 'bad', thanked: (stars: number) => void) {
     const sent = rating.value
-    const answer = await act(() =>
-      $http.post<Answer>(path`tickets/${id}/rating`, { useful: kind === 'good', rating: sent }),
-    )
+    const answer = await act(async (): Promise<Answer> => {
+      const body = { useful: kind === 'good', rating: sent }
+      // An answer without a word is none of a success.
+      return { ...(await $http.post<Answer>(path`tickets/${id}/rating`, body)) }
+    })
     if (answer?.success)
       errorDialog(t('dialog.title.success'), t('dialog.message.feedback'), t('common.ok'), () =>
         thanked(sent),

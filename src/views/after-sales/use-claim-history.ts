@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { holding } from '@/api/answer'
+import { holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { useAction } from '@/helpers/action'
@@ -84,7 +84,7 @@ export function useClaimHistory(id: string) {
     const answer = await act(async (): Promise<ReplyAnswer> => {
       const call = $http.post<ReplyAnswer>(path`tickets/${id}`, { reply: reply.value, image: image.value })
       // An answer without a word is none of a success.
-      return { ...(await call) }
+      return { ...(await orLook(call, open)) }
     })
     if (!answer?.success) return answer
     reply.value = ''

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { accepted } from '@/api/answer'
+import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
@@ -37,7 +37,9 @@ export function useBooking(booked: () => void) {
   )
 
   async function submit() {
-    const answer = await send(() => accepted($http.post<{ success?: boolean }>('appointments', { ...form })))
+    const answer = await send(() =>
+      orLook(accepted($http.post<{ success?: boolean }>('appointments', { ...form })), booked),
+    )
     if (answer) errorDialog(t('swal.title.completed'), t('swal.title.submitted'), t('common.confirm'), booked)
   }
   return { form, errors, sending, submit, time_slot }

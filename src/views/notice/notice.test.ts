@@ -15,7 +15,6 @@ vi.mock('@/routes')
 // Only what the screen asks for counts, not when a list is near its end.
 vi.mock('@/helpers/near-end', () => ({ useNearEnd: () => {} }))
 
-const systemError = 'System error, please try again'
 let service: ReturnType<typeof playService>
 beforeEach(async () => {
   dialogBoxes.length = 0
@@ -139,7 +138,10 @@ test('a red packet is claimed once, two seconds after the tap; a lost line can b
   expect(service.sent).toEqual([])
   vi.advanceTimersByTime(1)
   await flushPromises()
-  expect([service.sent.length, shownDialog()![1]]).toEqual([1, systemError])
+  expect([service.sent.length, shownDialog()![1]]).toEqual([
+    1,
+    expect.stringContaining('this may have gone through'),
+  ])
 
   service.answers['get-coupon'] = { success: true }
   packet().click()

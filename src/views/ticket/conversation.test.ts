@@ -11,7 +11,7 @@ import Detail from './detail.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 const params = { id: '7', type: 'tickets' }
-vi.mock('@/navigation', () => ({ open: vi.fn(), goBack: vi.fn(), place: { name: '', get params() { return params } } })) // prettier-ignore
+vi.mock('@/navigation', () => ({ open: vi.fn(), goBack: vi.fn(), router: { currentRoute: {} }, place: { name: '', get params() { return params } } })) // prettier-ignore
 const get = vi.mocked($http.get)
 const post = vi.mocked($http.post)
 
@@ -104,11 +104,11 @@ test('a reply leaves the box once the service has it; a refusal and a lost line 
   for (const [status, text] of [
     [422, 'Please fill in the message or attachment'],
     [400, 'Please fill in the message or attachment'],
-    [500, 'System error, please try again'],
+    [500, expect.stringContaining('this may have gone through')],
   ] as const) {
     post.mockRejectedValueOnce({ status, error: '' })
     await reply(screen, 'Where is it?')
-    expect(shownDialog()![1]).toBe(text)
+    expect(shownDialog()![1]).toEqual(text)
     expect(box(screen)).toBe('Where is it?')
   }
   post.mockResolvedValueOnce({ success: false, message: 'Too long.' })
@@ -126,10 +126,30 @@ test('a reply leaves the box once the service has it; a refusal and a lost line 
   await pass(30_000)
   expect(texts(screen).at(-1)).toBe('Where is it?')
 
-  post.mockResolvedValueOnce({ success: false, reload: true })
+  post.mockResolvedValue({ success: false, reload: true })
+  await reply(screen, 'One more')
+  expect(box(screen)).toBe('One more')
   answers['tickets/7/tickets'] = { ...loaded, status: 'closed', rating: 4 }
   await reply(screen, 'One more')
   expect(screen.text()).toContain('Ticket End')
+})
+
+test('after a lost answer a look tells whether the reply has arrived', async () => {
+  vi.useRealTimers()
+  const screen = await open()
+  post.mockRejectedValueOnce({ status: 0, error: '' })
+  await reply(screen, 'Where is it?')
+  const [box1] = dialogBoxes
+  answers.newer = { chats: [message(3, 'News', 'staff')], status: 'answered' }
+  await press('ok')
+  await flushPromises()
+  expect(shownDialog()![1]).toBe('Nothing has arrived yet. You can submit it again.')
+  expect(box(screen)).toBe('Where is it?')
+
+  answers.newer = { chats: [message(4, 'Where is it?')], status: 'customer_replied' }
+  box1!.okAction!()
+  await flushPromises()
+  expect([box(screen), texts(screen).at(-1)]).toEqual(['', 'Where is it?'])
 })
 
 test.each([

@@ -4,11 +4,12 @@ import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { replace } from '@/navigation'
+import UploadItemModal from '../modal/UploadItemModal.vue'
 import DescriptionField from './DescriptionField.vue'
 import { useEditor } from './use-editor'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn() } }))
-vi.mock('@/navigation', () => ({ replace: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn() }))
 
 beforeEach(() => {
   dialogBoxes.length = 0
@@ -16,9 +17,9 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-async function openEditor(id?: number) {
+async function openEditor(id?: number, pictures = async () => {}) {
   let editor!: ReturnType<typeof useEditor>
-  mount({ setup: () => ((editor = useEditor(id)), () => null) })
+  mount({ setup: () => ((editor = useEditor(id, pictures)), () => null) })
   await flushPromises()
   return editor
 }
@@ -95,4 +96,34 @@ test('a hashtag that is begun finds the known ones after a pause, and a tap comp
   await area.setValue(`#${'x'.repeat(31)}`)
   expect([field.props('modelValue'), area.element.value]).toEqual(Array(2).fill(`#${'x'.repeat(30)}`))
   expect(field.text()).toContain('Up to 30 characters can be added')
+})
+
+test('the item sheet answers for the link that stands in it, and for none when it is opened anew', async () => {
+  vi.useFakeTimers()
+  const sheet = mount(UploadItemModal, { global: { stubs: { teleport: true, transition: false } } })
+  const type = (link: string) => sheet.find('input').setValue(link)
+  const open = async () => {
+    ;(sheet.vm as unknown as { show(): void }).show()
+    await flushPromises()
+  }
+  const answers: ((answer: object) => void)[] = []
+  vi.mocked($http.post).mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  await open()
+  await type('first')
+  await vi.advanceTimersByTimeAsync(1500)
+  await type('second')
+  await open()
+  await vi.advanceTimersByTimeAsync(1500)
+  answers[0]!({ item: { title: 'First' } })
+  await flushPromises()
+  expect(vi.mocked($http.post).mock.calls).toEqual([['posts/taobao-item', { link: 'first' }]])
+  expect([sheet.text(), sheet.find('.btn-primary').attributes()]).toEqual([
+    expect.not.stringContaining('First'),
+    expect.objectContaining({ disabled: '' }),
+  ])
+  await type('third')
+  await vi.advanceTimersByTimeAsync(1500)
+  answers[1]!({ item: { title: 'Third' } })
+  await flushPromises()
+  expect(sheet.text()).toContain('Third')
 })

@@ -1,13 +1,18 @@
-import { accepted, holding } from '@/api/answer'
+import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
-import { showRefusal } from '@/helpers/refusal'
+import { lookFor } from '@/helpers/waiting'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import type { LinkedItem, Post } from '@/records/post'
+
+interface Saved {
+  success?: boolean
+}
 
 /** What is sent. A picture that the post had already is only named by its address. */
 const newPost = () => ({
@@ -19,9 +24,10 @@ const newPost = () => ({
   link_items: [] as LinkedItem[],
 })
 
-/** A post that is being written, or the one that is being changed. */
-export function useEditor(post_id?: string | number) {
-  const { form, errors, sending, send } = useForm(newPost)
+/** A post that is being written, or the one that is being changed. It goes out once its `pictures` are there. */
+export function useEditor(post_id: string | number | undefined, pictures: () => Promise<unknown>) {
+  const { form, errors, sending, send } = useForm(newPost, { isLasting: true })
+  const { isHere, whileHere } = useHere()
 
   const { data, failed, load } = useLoading(async () => {
     const { post } = await holding($http.get<{ post?: Post }>(path`posts/${post_id!}/edit`), 'post')
@@ -35,12 +41,28 @@ export function useEditor(post_id?: string | number) {
   })
   if (post_id) void load()
 
+  const backToOwnPosts = whileHere(() => replace('my_community'))
   async function submit() {
-    const request = () => (post_id ? $http.put(path`posts/${post_id}`, form) : $http.post('posts', form))
-    const answer = await send(() => accepted(request() as Promise<{ success?: boolean }>), showRefusal)
-    if (!answer) return
+    const answer = await send(async () => {
+      await pictures()
+      // Pictures don't come to a screen that has gone.
+      if (!isHere()) return undefined
+      return post_id
+        ? accepted($http.put<Saved>(path`posts/${post_id}`, form))
+        : orLook(accepted($http.post<Saved>('posts', form)), look)
+    })
+    if (answer) tellSaved()
+  }
+
+  /** After a lost answer: the member's newest post is this one, or it hasn't arrived. */
+  async function look() {
+    const newest = $http.get<{ posts?: Post[] }>('author?limit=1').then(({ posts }) => posts?.[0])
+    if (await lookFor(newest.then((post) => post?.title === form.title))) tellSaved()
+  }
+
+  function tellSaved() {
     const text = t(`dialog.message.${post_id ? 'update' : 'create'}_post`)
-    errorDialog(t('dialog.title.success'), text, t('common.ok'), () => void replace('my_community'))
+    errorDialog(t('dialog.title.success'), text, t('common.ok'), backToOwnPosts)
   }
 
   return { form, errors, sending, loaded: data, failed, load, submit }

@@ -41,7 +41,8 @@ test('a hashtag tapped in a post that it has found searches again', async () => 
   const { searchFor, isWaiting, getPosts } = openFeed()
   for (const time of [1, 2]) {
     searchFor('#lamp')
-    expect(isWaiting.value).toBe(true)
+    // The second time its posts are shown already.
+    expect(isWaiting.value).toBe(time === 1)
     getPosts('trending')
     await pass(1500)
     expect(asked()).toEqual(Array(time).fill('posts?page=1&status=newest&hash=lamp'))
@@ -65,6 +66,17 @@ test('a search that is closed gives way to all posts, in the order of before', a
     'posts?page=1&status=trending&search=lamp',
     'posts?page=1&status=trending',
   ])
+})
+
+test('whoever closes a search and types it again finds its posts still there', async () => {
+  const { search, closeSearchInput, isWaiting } = openFeed()
+  search('lamp')
+  await pass(1500)
+  closeSearchInput()
+  expect(isWaiting.value).toBe(true)
+  search('lamp')
+  await pass(1500)
+  expect([isWaiting.value, asked().length]).toEqual([false, 1])
 })
 
 test('the cart is counted for other screens, unless the answer says nothing of it', async () => {

@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
-import { useTimers } from '@/helpers/while-here'
+import { usePausedSearch } from '@/helpers/paused-search'
 import type { Post } from '@/records/post'
 
 export const statuses = [
@@ -20,9 +20,11 @@ const filterBy = (text: string) => (text.includes('#') ? { hash: text.replace('#
 
 /** Everybody's posts in one of two orders, perhaps only those with a hashtag or some words. */
 export function useFeed() {
-  const { after } = useTimers()
   const currentStatus = ref<Status>('newest')
-  const searchinput = ref('')
+  const { searchinput, search: searchAfterPause } = usePausedSearch(() => {
+    isWaiting.value = false
+    void list.restart()
+  })
   /** Another search is about to begin: until then nothing else is asked for. */
   const isWaiting = ref(false)
   const cart_quantity = ref(0)
@@ -45,23 +47,16 @@ export function useFeed() {
     void list.restart()
   }
 
-  let stopPause = () => {}
-  function searchAfterPause(text: string) {
-    searchinput.value = text
-    stopPause()
-    stopPause = after(1500, () => {
-      void list.restart()
-      isWaiting.value = false
-    })
-  }
-
   /** Typed by the member. */
-  const search = (text: string) => {
-    if (text !== searchinput.value) searchAfterPause(text)
+  function search(text: string) {
+    searchAfterPause(text)
+    // Back to what the list still holds.
+    if (text === searchinput.value) isWaiting.value = false
   }
   /** Not typed: the old posts make room at once. */
   function searchFor(text: string) {
-    isWaiting.value = true
+    if (text === searchinput.value) void list.restart()
+    else isWaiting.value = true
     searchAfterPause(text)
   }
   const closeSearchInput = () => {

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { holding } from '@/api/answer'
+import { holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import type { CommentsAnswer } from '@/components/Comments/use-commenting'
@@ -27,7 +27,8 @@ export function useOlderTalk(post: string) {
 
   async function send(call: string, text: typeof comment) {
     const answer = await act(
-      () => holding($http.post<CommentsAnswer>(call, { content: text.value || null }), 'comments'),
+      () =>
+        orLook(holding($http.post<CommentsAnswer>(call, { content: text.value || null }), 'comments'), renew),
       (failure) =>
         failure.status === 422
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
@@ -39,6 +40,11 @@ export function useOlderTalk(post: string) {
     errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'), () =>
       scrollTo(answer.my_id),
     )
+  }
+  /** After a lost answer the new one may be there. */
+  async function renew() {
+    const answer = await act(() => holding($http.get<CommentsAnswer>(path`posts/${post}`), 'comments'))
+    if (answer) results.value = answer.comments
   }
   const sendReply = () => send(path`posts/${post}/comment`, comment)
   const replyComment = ({ id }: Comment) => send(path`posts/${post}/${id}/reply`, reply)

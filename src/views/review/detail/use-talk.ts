@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { accepted } from '@/api/answer'
+import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import type { ReadFailure } from '@/api/failure'
@@ -26,7 +26,7 @@ export function useTalk(review_id: () => number, written: () => void) {
   async function send(place: 'comment' | 'reply', call: string, body: object) {
     errors.value = {}
     const answer = await act(
-      () => accepted($http.post<{ success?: boolean }>(call, body)),
+      () => orLook(accepted($http.post<{ success?: boolean }>(call, body)), written),
       (failure) => refused(place, failure),
     )
     if (!answer) return

@@ -2,10 +2,11 @@ import { computed, ref, shallowRef } from 'vue'
 import { $http } from '@/api/client'
 import { readFailure } from '@/api/failure'
 import { path } from '@/api/path'
-import { holding } from '@/api/answer'
+import { holding, orLook } from '@/api/answer'
 import { useAction } from '@/helpers/action'
-import { noFile } from '@/helpers/files'
+import { noFile, type FileUpload } from '@/helpers/files'
 import { useLoading } from '@/helpers/loading'
+import { lookFor } from '@/helpers/waiting'
 import { useLatest, useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { withoutRepeats, type ChatMessage, type Conversation } from '@/records/ticket'
@@ -32,8 +33,14 @@ interface ReplyAnswer {
   message?: string
 }
 
+/** What the member has written, and not sent yet. */
+export interface Draft {
+  reply: string
+  image: FileUpload
+}
+
 /** Reads a conversation, keeps asking for news while it's open, and answers. */
-export function useConversation(id: string, type: string, toEnd: () => void) {
+export function useConversation(id: string, type: string, toEnd: () => void, draft?: Draft) {
   const call = path`tickets/${id}/${type}`
   /** The service takes its times back as an address has them: only what can't stand there is written otherwise. */
   const since = (name: 'min_time' | 'max_time') => `${call}?${name}=${encodeURI(ticket.value?.[name] ?? '')}`
@@ -100,24 +107,40 @@ export function useConversation(id: string, type: string, toEnd: () => void) {
       })
   }
 
-  const reply = ref('')
-  const image = shallowRef(noFile())
+  const reply = ref(draft?.reply ?? '')
+  const image = shallowRef(draft?.image ?? noFile())
   const { busy: sending, act } = useAction()
 
   /** Empties the box as soon as the service has the reply, whatever becomes of the next request. */
   async function post(): Promise<ReplyAnswer> {
-    const answer = await $http
-      .post<ReplyAnswer>(call, { reply: reply.value, image: image.value })
-      .catch((cause): ReplyAnswer => {
-        if (![400, 422].includes(readFailure(cause).status)) throw cause
-        return { message: t('dialog.message.reply_empty') }
-      })
-    if (!answer.success) return answer
+    const news = since('max_time')
+    const sent = $http.post<ReplyAnswer>(call, { reply: reply.value, image: image.value })
+    const answer = await orLook(sent, () => look(news)).catch((cause): ReplyAnswer => {
+      if (![400, 422].includes(readFailure(cause).status)) throw cause
+      return { message: t('dialog.message.reply_empty') }
+    })
+    // An answer without a word is none of a success.
+    if (!answer?.success) return { ...answer }
+    empty()
+    const newer = await (ticket.value ? $http.get<Newer>(since('max_time')) : load()).catch(() => undefined)
+    if (newer) take(newer)
+    return answer
+  }
+  function empty() {
     reply.value = ''
     image.value = noFile()
-    const news = await (ticket.value ? $http.get<Newer>(since('max_time')) : load()).catch(() => undefined)
-    if (news) take(news)
-    return answer
+  }
+
+  /** After a lost answer: the reply is among the news since then, or it hasn't arrived. */
+  async function look(news: string) {
+    if (!ticket.value) return open()
+    const newer = await lookFor(
+      $http.get<Newer>(news).then((it) => (it?.chats?.some(({ user_id }) => user_id) ? it : undefined)),
+    )
+    if (!newer) return
+    take(newer)
+    empty()
+    toEnd()
   }
 
   /** Nothing when the line was lost, which the member has been told. */
