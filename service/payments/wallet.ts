@@ -45,7 +45,7 @@ export interface PayForm {
   fpx_bank_code?: string
 }
 
-const payments = new Map<number, Payment>()
+let lastPayment = 940_000
 
 type Entry = Pick<StatementLine, 'record_type'> & Partial<StatementLine>
 
@@ -71,7 +71,7 @@ export class Wallet {
   begin(method: string, form: Partial<PayForm>, at = now()): Payment {
     const amount = decimal(form.amount)
     const payment: Payment = {
-      id: 940_001 + payments.size,
+      id: ++lastPayment,
       member: this.member,
       type: form.fpx_bank_code ? 'fpx' : (types[method] ?? method),
       amount,
@@ -85,7 +85,6 @@ export class Wallet {
       created_at: at,
       bank_code: form.fpx_bank_code,
     }
-    payments.set(payment.id, payment)
     this.payments.unshift(payment)
     return payment
   }
@@ -118,9 +117,8 @@ export class Wallet {
   }
 }
 
-export const findPayment = (memberId: string, id: unknown) => {
-  const payment = payments.get(Number(id))
-  return payment?.member.id === memberId ? payment : undefined
-}
-
 export const walletOf = perMember((member) => seedWallet(new Wallet(member)))
+
+/** A message may lead to a receipt before the wallet has been looked at. */
+export const findPayment = (memberId: string, id: unknown) =>
+  walletOf(memberId).payments.find((payment) => payment.id === Number(id))
