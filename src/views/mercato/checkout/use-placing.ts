@@ -109,8 +109,8 @@ export function usePlacing(shown: CheckoutOnShow) {
     if (outcome.kind === 'code') code.value = outcome
     else if (outcome.kind === 'paid' && outcome.payment_id) await showReceipt(outcome.payment_id)
     else {
-      // What is paid, or may be, is not paid again.
-      is_click_submit.value = outcome.kind === 'paid' || outcome.kind === 'unsure'
+      // What is paid is not paid again.
+      is_click_submit.value = outcome.kind === 'paid'
       tellOutcome(outcome, method)
     }
   }
