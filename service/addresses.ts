@@ -5,23 +5,21 @@ import { areasUnder, provinces } from './addresses/china'
 import type { KeptAddress } from './addresses/seed'
 import { addressesOf, findAddress, listed, nextAddressId } from './addresses/store'
 import { profilesOf } from './invoices/profiles'
+import { pageOf } from './rewards/pages'
 import { refuse, refuseFields, say, sent, type SignedIn, signedIn } from './state'
-
-const PAGE = 10
 
 export const addressCalls = new Hono<SignedIn>()
 addressCalls.use(signedIn)
 
 addressCalls.get('/', (c) => {
-  const { page = '1', label = 'all', postal_code } = c.req.query()
+  const { page, label = 'all', postal_code } = c.req.query()
   const { member } = c.var
   const all = addressesOf(member.id)
   const wanted = all.filter(
     (address) =>
       (label === 'all' || address.label === label) && (!postal_code || address.postal_code === postal_code),
   )
-  const start = (Number(page) - 1) * PAGE
-  const rows = wanted.slice(start, start + PAGE)
+  const { rows, ...ends } = pageOf(wanted, page)
   const address_label_counts: Record<string, number> = {}
   for (const address of all)
     address_label_counts[address.label] = (address_label_counts[address.label] ?? 0) + 1
@@ -29,8 +27,7 @@ addressCalls.get('/', (c) => {
     addresses: rows.map((address) => listed(address, profilesOf(member.id).all)),
     address_label_counts,
     member,
-    end: rows.length === 0,
-    halfEnd: start + PAGE >= wanted.length,
+    ...ends,
   })
 })
 

@@ -5,6 +5,7 @@ import type { Shipment } from '../src/records/shipment'
 import { webSite } from './feeds'
 import { picture, portrait } from './picture'
 import { writers } from './posts/seed'
+import { pageOf } from './rewards/pages'
 import { shipmentsOf } from './shipments/store'
 import { say, type SignedIn, signedIn } from './state'
 
@@ -61,15 +62,6 @@ const donated = (memberId: string): DonatedShipment[] =>
         charity_shipment: event ? { charity_id: event.id } : null,
       }
     })
-
-const pageOf = <Row>(rows: Row[], page = '1', length = 8) => {
-  const start = (Number(page) - 1) * length
-  return {
-    rows: rows.slice(start, start + length),
-    end: start >= rows.length,
-    halfEnd: start + length >= rows.length,
-  }
-}
 
 export const donationCalls = new Hono<SignedIn>()
 donationCalls.use('/shipments/donation', signedIn)

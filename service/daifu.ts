@@ -4,9 +4,8 @@ import { reckon, type PayOrder } from '../src/records/daifu'
 import { decimal } from '../src/records/money'
 import { exchange_rate, payForMeOf } from './daifu/store'
 import { couriers } from './parcels/couriers'
+import { pageOf } from './rewards/pages'
 import { refuseFields, say, sent, type SignedIn, signedIn } from './state'
-
-const pageLength = 10
 
 /** The service that pays Chinese sellers, and freight on arrival, for its members. */
 export const payForMeCalls = new Hono<SignedIn>()
@@ -29,16 +28,12 @@ payForMeCalls.get('/', (c) => {
 })
 
 payForMeCalls.get('/transactions', (c) => {
-  const { status = 'all', page = '1' } = c.req.query()
+  const { status = 'all', page } = c.req.query()
   const found = payForMeOf(c.var.member.id).orders.filter(
     (order) => status === 'all' || order.status === status,
   )
-  const start = (Number(page) - 1) * pageLength
-  return c.json({
-    transactions: found.slice(start, start + pageLength),
-    end: start >= found.length,
-    halfEnd: start + pageLength >= found.length,
-  })
+  const { rows, ...ends } = pageOf(found, page)
+  return c.json({ transactions: rows, ...ends })
 })
 
 payForMeCalls.get('/transactions/:id', (c) => {
@@ -47,9 +42,8 @@ payForMeCalls.get('/transactions/:id', (c) => {
 })
 
 payForMeCalls.get('/statements', (c) => {
-  const { statements } = payForMeOf(c.var.member.id)
-  const start = (Number(c.req.query('page') ?? 1) - 1) * pageLength
-  return c.json({ statements: statements.slice(start, start + pageLength), end: start >= statements.length })
+  const { rows, end } = pageOf(payForMeOf(c.var.member.id).statements, c.req.query('page'))
+  return c.json({ statements: rows, end })
 })
 
 const fees = (c: Context) => [

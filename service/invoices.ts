@@ -3,6 +3,7 @@ import type { BilledKind } from '../src/records/einvoice'
 import { documentsOf, findDocument, modelOf } from './invoices/documents'
 import { findInvoice } from './invoices/payable'
 import { profileCalls } from './invoices/profile-calls'
+import { pageOf } from './rewards/pages'
 import { refuse, type SignedIn, signedIn } from './state'
 
 /** Bills to pay, and the e-invoices that follow them: two kinds of record with numbers of their own. */
@@ -11,14 +12,13 @@ export const invoiceCalls = new Hono<SignedIn>()
 invoiceCalls.use(signedIn)
 
 invoiceCalls.get('/', (c) => {
-  const { limit = '10', page = '1', invoice, invoice_id } = c.req.query()
+  const { limit = '10', page, invoice, invoice_id } = c.req.query()
   const found = documentsOf(c.var.member.id).filter(
     ({ invoiceable_type, invoiceable_id }) =>
       (!invoice || invoiceable_type === modelOf[invoice as BilledKind]) &&
       (!invoice_id || invoiceable_id === Number(invoice_id)),
   )
-  const start = (Number(page) - 1) * Number(limit)
-  return c.json({ invoices: found.slice(start, start + Number(limit)) })
+  return c.json({ invoices: pageOf(found, page, Number(limit)).rows })
 })
 
 invoiceCalls.route('/', profileCalls)

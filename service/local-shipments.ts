@@ -8,9 +8,8 @@ import { couriersBetween, isOverSea, priceOf } from './local-shipments/couriers'
 import { makeLocalShipment } from './local-shipments/make'
 import { findLocalShipment, localShipmentsOf } from './local-shipments/store'
 import { now } from './parcels/days'
+import { pageOf } from './rewards/pages'
 import { refuse, refuseFields, say, sent, signedIn, type SignedIn } from './state'
-
-const PAGE = 10
 
 type Call = SignedIn & { Variables: { shipment: LocalShipment } }
 export const localShipmentCalls = new Hono<Call>()
@@ -22,7 +21,7 @@ const filters: Record<string, (shipment: LocalShipment) => boolean> = {
 }
 
 localShipmentCalls.get('/', (c) => {
-  const { page = '1', status, search = '' } = c.req.query()
+  const { page, status, search = '' } = c.req.query()
   const fits = status ? (filters[status] ?? ((shipment) => shipment.status === status)) : () => true
   const words = search.trim().toLowerCase()
   const found = localShipmentsOf(c.var.member.id).filter(
@@ -35,12 +34,8 @@ localShipmentCalls.get('/', (c) => {
         shipment.shipping_address?.name,
       ].some((text) => text?.toLowerCase().includes(words)),
   )
-  const start = (Number(page) - 1) * PAGE
-  return c.json({
-    local_shipments: found.slice(start, start + PAGE),
-    end: start >= found.length,
-    halfEnd: start + PAGE >= found.length,
-  })
+  const { rows, ...ends } = pageOf(found, page)
+  return c.json({ local_shipments: rows, ...ends })
 })
 
 localShipmentCalls.get('/get-couriers.json', (c) => {

@@ -2,10 +2,9 @@ import { Hono } from 'hono'
 import { itemsFor } from './parcels/items'
 import { parcelsOf } from './parcels/store'
 import { orderLine } from './parcels/registration'
+import { pageOf } from './rewards/pages'
 import { sent, type SignedIn, signedIn } from './state'
 import { findImported, importedOf, importOrder, type KeptOrder, type ToldOrder } from './taobao/store'
-
-const pageLength = 15
 
 /** Orders that members have brought over from the marketplace. */
 export const marketplaceCalls = new Hono<SignedIn>()
@@ -29,7 +28,7 @@ function describe(memberId: string, { numbers, ...order }: KeptOrder) {
 }
 
 marketplaceCalls.get('/orders', (c) => {
-  const { page = '1', search = '' } = c.req.query()
+  const { page, search = '' } = c.req.query()
   const words = search.trim().toLowerCase()
   const found = importedOf(c.var.member.id).all.filter(({ order_id, data, numbers }) =>
     [order_id, data.seller_name, ...numbers, ...(data.items ?? []).map(({ name }) => name)]
@@ -37,12 +36,11 @@ marketplaceCalls.get('/orders', (c) => {
       .toLowerCase()
       .includes(words),
   )
-  const start = (Number(page) - 1) * pageLength
+  const { rows, ...ends } = pageOf(found, page, 15)
   return c.json({
-    taobao_orders: found.slice(start, start + pageLength).map((order) => describe(c.var.member.id, order)),
+    taobao_orders: rows.map((order) => describe(c.var.member.id, order)),
     items: itemsFor(c).map(({ id, name }) => ({ id, name })),
-    end: start >= found.length,
-    halfEnd: start + pageLength >= found.length,
+    ...ends,
   })
 })
 

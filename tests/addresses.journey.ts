@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { choose } from './address-form'
 import { answer, openApp, signIn } from './member'
 
 const openBook = async (page: Page) => {
@@ -7,12 +8,6 @@ const openBook = async (page: Page) => {
   await page.getByRole('button', { name: 'New Address' }).click()
 }
 const value = (page: Page, label: string) => page.getByLabel(label).inputValue()
-
-async function choose(page: Page, field: string, option: string) {
-  await page.locator('.form-field', { hasText: field }).getByRole('button').click()
-  await page.getByRole('dialog').getByRole('button', { name: option }).click()
-  await page.getByRole('dialog').waitFor({ state: 'hidden' })
-}
 
 async function save(page: Page) {
   await choose(page, 'Delivery Mode', 'Leave at Door')

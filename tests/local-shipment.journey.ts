@@ -1,27 +1,6 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { addAddress } from './address-form'
 import { answer, openApp, signIn } from './member'
-
-const chooser = (page: Page) => page.locator('#chooseAddressModal')
-
-async function choose(page: Page, field: string, option: string) {
-  await page.locator('.form-field', { hasText: field }).getByRole('button').click()
-  await page.getByRole('dialog').getByRole('button', { name: option }).click()
-  await page.getByRole('dialog').waitFor({ state: 'hidden' })
-}
-
-/** From the booking to the address form and back. */
-async function addAddress(page: Page, name: string) {
-  await chooser(page).getByRole('button', { name: 'Add New Address' }).click()
-  await expect.poll(() => page.getByLabel('Postal Code *').inputValue()).toBe('50450')
-  await page.getByLabel('Recipient *').fill(name)
-  await page.getByLabel('Phone Number *').fill('123456789')
-  await choose(page, 'Delivery Mode', 'Leave at Door')
-  await choose(page, 'Delivery Time', 'Monday to Friday')
-  await page.getByRole('button', { name: 'Save' }).click()
-  await answer(page, 'Ok')
-  await page.waitForURL(/#\/local-shipment\/add/)
-}
 
 test('a courier is booked between two addresses that were added on the way, up to the pay page', async () => {
   const page = await openApp()
@@ -29,16 +8,17 @@ test('a courier is booked between two addresses that were added on the way, up t
   await page.evaluate(() => (location.hash = '#/local-shipment'))
   await page.getByRole('button', { name: 'Select Pickup Address' }).click()
   await addAddress(page, 'Aisyah')
+  await page.waitForURL(/#\/local-shipment\/add/)
   await page.getByRole('button', { name: 'Aisyah' }).waitFor()
-  await page.getByRole('button', { name: 'Select Shipping Address' }).click()
-  await addAddress(page, 'Ravi')
-  // The newest address is the recipient's; each opening begins with an empty booking.
-  await page.getByRole('button', { name: 'Ravi' }).waitFor()
-  await page.getByRole('button', { name: 'Select Pickup Address' }).click()
-  await chooser(page).getByRole('button', { name: 'Aisyah' }).click()
-
   await page.getByRole('button', { name: 'Pick up' }).click()
   await page.getByLabel('Weight (KG)').fill('2.5')
+  await page.getByRole('button', { name: 'Select Shipping Address' }).click()
+  await addAddress(page, 'Ravi')
+  await page.waitForURL(/#\/local-shipment\/add/)
+  // What was filled in before is still there.
+  await page.getByRole('button', { name: 'Ravi' }).waitFor()
+  await page.getByRole('button', { name: 'Aisyah' }).waitFor()
+  expect(await page.getByLabel('Weight (KG)').inputValue()).toBe('2.5')
   const submit = page.getByRole('button', { name: 'Submit' })
   await expect.poll(() => submit.isEnabled()).toBe(true)
   await submit.click()

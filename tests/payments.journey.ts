@@ -71,3 +71,38 @@ test('a shipment is rounded up, refused, and paid at the second try', async () =
   await page.evaluate(() => window.phone!.back())
   await page.waitForURL(/#\/shipments/)
 })
+
+test('a transfer is reported once, with its slip, though the photo is slow and the answer lost', async () => {
+  const page = await openApp()
+  await signIn(page)
+  await page.evaluate(() => window.phone!.shortcut('wallet-topup'))
+  await chooseMethod(page, 'Payment Method', 'Bank Transfer')
+  await page.getByText('Lumora').first().click()
+  await page.getByLabel('Payer Name').fill('Tan Mei Ling')
+  await page.getByRole('button', { name: 'Today' }).click()
+
+  const reports: string[] = []
+  await page.route('**/wallet/bank-transfer', async (route) => {
+    if (route.request().method() !== 'POST') return route.continue()
+    reports.push(route.request().postData()!)
+    await route.fetch()
+    await route.abort()
+  })
+  await page.evaluate(() => {
+    const { decode } = HTMLImageElement.prototype
+    HTMLImageElement.prototype.decode = async function () {
+      await new Promise((done) => setTimeout(done, 1500))
+      return decode.call(this)
+    }
+  })
+  const slip = { name: 'slip.png', mimeType: 'image/png', buffer: await page.screenshot() }
+  await page.locator('input[type=file]').setInputFiles(slip)
+  await page.getByRole('button', { name: /^Submit Top Up/ }).click()
+  await answer(page, 'Take a look')
+  await page.waitForURL(/#\/wallet$/)
+  await page.locator('.pending article').first().waitFor()
+  expect(await page.locator('.pending article').count()).toBe(1)
+  expect(reports.map((report) => JSON.parse(report).image.base64.slice(0, 22))).toEqual([
+    'data:image/png;base64,',
+  ])
+})

@@ -24,8 +24,12 @@ test('a shipment is found, tracked, and counted parcel by parcel with the scanne
   await card(page, order_no!).getByRole('button', { name: 'Dispatched' }).click()
   const sheet = page.getByRole('dialog', { name: 'Tracking Information' })
   await sheet.getByText('Left the warehouse').waitFor()
+  await sheet.getByRole('banner').getByRole('button', { name: 'More' }).click()
+  await sheet.getByRole('menuitem', { name: 'Submit After Sale' }).click()
+  const claim = page.getByRole('dialog', { name: 'After-Sale Form' })
+  await claim.waitFor()
   await back(page)
-  await sheet.waitFor({ state: 'hidden' })
+  await claim.waitFor({ state: 'hidden' })
 
   await card(page, order_no!).click()
   await page.getByRole('tab', { name: 'Parcel' }).click()
@@ -68,7 +72,8 @@ test('a delivery is reviewed with two photos, after a refusal and a lost line', 
 
   await page.route('**/reviews/new', (route) => route.abort(), { times: 1 })
   await page.getByRole('button', { name: 'Submit' }).click()
-  await answer(page, 'Ok')
+  await page.getByText('this may have gone through').waitFor()
+  await answer(page, 'Close')
   await page.getByRole('button', { name: 'Submit' }).click()
   await page.getByText('Reviews was successfully submitted.').waitFor()
   const [reviewed] = await listed(page, `search=LS${id}`)

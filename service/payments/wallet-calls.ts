@@ -3,11 +3,11 @@ import { decimal, twoDecimals } from '../../src/records/money'
 import type { StatementLine } from '../../src/records/statement'
 import { withdrawalTotal } from '../../src/records/withdrawal'
 import { now } from '../parcels/days'
+import { pageOf } from '../rewards/pages'
 import { refuse, refuseFields, say, sent, type SignedIn, signedIn } from '../state'
 import { accountBanks, banks } from './banks'
 import { findPayment, walletOf } from './wallet'
 
-const pageLength = 20
 const latest = 8
 
 /** The wallet's balance, its statement, receipts and withdrawals. */
@@ -51,7 +51,7 @@ const kinds: Record<string, (line: StatementLine) => boolean> = {
 }
 
 walletCalls.get('/transactions', (c) => {
-  const { filter_date = '', type = '', page = '1', first_load } = c.req.query()
+  const { filter_date = '', type = '', page, first_load } = c.req.query()
   const [from = '', to = from] = filter_date.split(',')
   const fits = kinds[type] ?? (() => true)
   const all = walletOf(c.var.member.id).lines.filter(fits)
@@ -59,13 +59,8 @@ walletCalls.get('/transactions', (c) => {
   // Whoever was away for long sees the last movements all the same.
   const date = first_load && all[0] && day(all[0]) < from ? day(all[0]) : undefined
   const found = all.filter((line) => day(line) >= (date ?? from) && day(line) <= to)
-  const start = (Number(page) - 1) * pageLength
-  return c.json({
-    statements: found.slice(start, start + pageLength),
-    end: start >= found.length,
-    halfEnd: start + pageLength >= found.length,
-    date,
-  })
+  const { rows, ...ends } = pageOf(found, page, 20)
+  return c.json({ statements: rows, ...ends, date })
 })
 
 walletCalls.get('/:id{\\d+}/receipt', (c) => {

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { activityCalls } from './activities'
 import { cashbackCalls } from './cashback'
 import { clubCalls } from './clubs'
 import { coinCalls } from './coins'
@@ -10,5 +11,6 @@ export const rewardCalls = new Hono()
   .route('/coins', coinCalls)
   .route('/cashbacks', cashbackCalls)
   .route('/clubs', clubCalls)
+  .route('/', activityCalls)
   .route('/', merchantCalls)
   .route('/', referralCalls)

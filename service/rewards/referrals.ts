@@ -131,7 +131,8 @@ referralCalls.get('/referrals', (c) => {
     withdraw: all.withdrawals.filter(isOfState(type)),
   }
   const { rows, ...ends } = pageOf(lists[category ?? ''] ?? [], page)
-  return c.json({ referrals: rows, ...ends, ...summaryOf(c), member_detail: all.names })
+  const summary = category === 'home' && summaryOf(c)
+  return c.json({ referrals: rows, ...ends, ...summary, member_detail: all.names })
 })
 
 referralCalls.get('/referrals/programme', (c) =>

@@ -36,13 +36,13 @@ export function pack(shipmentId: number, parcels: Parcel[], { prefix, perKg }: D
   })
 }
 
-const sum = (prices: { price?: unknown; total_price?: unknown }[]) =>
-  prices.reduce((total, { price, total_price }) => total + Number(price ?? total_price ?? 0), 0)
+const sum = (prices?: { price?: unknown; total_price?: unknown }[] | null) =>
+  (prices ?? []).reduce((total, { price, total_price }) => total + Number(price ?? total_price ?? 0), 0)
 
 /** The final charges: from now on there is an invoice. */
 export function invoice(shipment: Shipment): Shipment {
-  const { packages = [], services = [], parcel_services = [], addons = [] } = shipment
-  const [service, addon] = [sum([...services, ...parcel_services]), sum(addons)]
+  const { packages, services, parcel_services, addons } = shipment
+  const [service, addon] = [sum(services) + sum(parcel_services), sum(addons)]
   const subtotal = sum(packages) + service + addon
   const discount = decimal(shipment.total_discount_with_no_dropoff) + decimal(shipment.total_dropoff_discount)
   const total = Math.max(subtotal - discount + decimal(shipment.total_tax), 0)

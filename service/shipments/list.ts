@@ -1,8 +1,7 @@
 import { decimal, twoDecimals } from '../../src/records/money'
 import type { Shipment } from '../../src/records/shipment'
 import { isPayable } from '../../src/records/shipment-rules'
-
-const pageLength = 15
+import { pageOf } from '../rewards/pages'
 
 const filters: Record<string, (shipment: Shipment) => boolean> = {
   unpaid: isPayable,
@@ -17,7 +16,7 @@ interface Wanted {
 }
 
 /** One page of the list. A row is the whole record but for its parcels and its warehouse. */
-export function listShipments(all: Shipment[], { page = '1', status, search = '', freight }: Wanted) {
+export function listShipments(all: Shipment[], { page, status, search = '', freight }: Wanted) {
   const fits = status ? (filters[status] ?? ((shipment) => shipment.status === status)) : () => true
   const wanted = search.trim().toLowerCase()
   const found = all.filter(
@@ -30,14 +29,13 @@ export function listShipments(all: Shipment[], { page = '1', status, search = ''
           .includes(wanted),
       ),
   )
-  const start = (Number(page) - 1) * pageLength
+  const { rows, ...ends } = pageOf(found, page, 15)
   const owed = all
     .filter(isPayable)
     .reduce((sum, { total_price, total_pay }) => sum + decimal(total_price) - decimal(total_pay), 0)
   return {
-    shipments: found.slice(start, start + pageLength).map((row) => ({ ...row, goods: undefined })),
-    end: start >= found.length,
-    halfEnd: start + pageLength >= found.length,
+    shipments: rows.map((row) => ({ ...row, goods: undefined })),
+    ...ends,
     total_unpaid: twoDecimals(owed),
   }
 }

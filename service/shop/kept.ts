@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { pageOf } from '../rewards/pages'
 import { refuse, type SignedIn } from '../state'
 import { brief, productId, toRinggit } from './catalogue'
 import { groupBy, languageOf, nextId, shopOf } from './store'
@@ -15,26 +16,18 @@ keptCalls.post('/items/:source_id/add-to-favourite', (c) => {
   return c.json({ success: true })
 })
 
-const favouritePage = 15
-
 keptCalls.get('/favourite', (c) => {
-  const { page = '1', search: words = '' } = c.req.query()
+  const { page, search: words = '' } = c.req.query()
   const language = languageOf(c)
   const found = shopOf(c.var.member.id)
     .favourites.map((one) => ({ id: one.id, product_id: productId(one), ...brief(one, language) }))
     .filter(({ name }) => name.toLowerCase().includes(words.trim().toLowerCase()))
-  const start = (Number(page) - 1) * favouritePage
-  const data = found
-    .slice(start, start + favouritePage)
-    .map(({ id, product_id, source, source_id, name, image, price }) => ({
-      ...{ id, product_id, source, source_id, name, image },
-      price: toRinggit(price).toFixed(2),
-    }))
-  return c.json({
-    favourites: { data },
-    end: start >= found.length,
-    halfEnd: start + favouritePage >= found.length,
-  })
+  const { rows, ...ends } = pageOf(found, page, 15)
+  const data = rows.map(({ id, product_id, source, source_id, name, image, price }) => ({
+    ...{ id, product_id, source, source_id, name, image },
+    price: toRinggit(price).toFixed(2),
+  }))
+  return c.json({ favourites: { data }, ...ends })
 })
 
 keptCalls.post('/favourite/:product_id/remove-from-favourite', (c) => {

@@ -4,13 +4,12 @@ import { decimal, plainNumber, twoDecimals } from '../../src/records/money'
 import { isOrderCancellable, type ShopOrder } from '../../src/records/order'
 import { now } from '../parcels/days'
 import { describe } from '../parcels/describe'
+import { pageOf } from '../rewards/pages'
 import { shipmentsOf } from '../shipments/store'
 import { refuse, type SignedIn } from '../state'
 import { brief, type Language, variantWords } from './catalogue'
 import type { KeptLine, KeptOrder } from './order-seed'
 import { groupBy, languageOf, shopOf } from './store'
-
-const pageLength = 10
 
 /** What is still due: nothing for what was cancelled, or is paid at the door. */
 const balanceOf = ({ shipments }: KeptOrder) =>
@@ -64,7 +63,7 @@ const find = (c: Context<SignedIn>) =>
   shopOf(c.var.member.id).orders.find(({ order_no }) => order_no === c.req.param('order_no'))
 
 orderCalls.get('/', (c) => {
-  const { page = '1', status, search = '' } = c.req.query()
+  const { page, status, search = '' } = c.req.query()
   const language = languageOf(c)
   const wanted = search.trim().toLowerCase()
   const names = ({ order_no, lines, shipping_address }: KeptOrder) =>
@@ -74,12 +73,8 @@ orderCalls.get('/', (c) => {
   const found = shopOf(c.var.member.id).orders.filter(
     (order) => (!status || order.status === status) && names(order).includes(wanted),
   )
-  const start = (Number(page) - 1) * pageLength
-  return c.json({
-    orders: found.slice(start, start + pageLength).map(describeOrder),
-    end: start >= found.length,
-    halfEnd: start + pageLength >= found.length,
-  })
+  const { rows, ...ends } = pageOf(found, page)
+  return c.json({ orders: rows.map(describeOrder), ...ends })
 })
 
 orderCalls.get('/:order_no', (c) => {

@@ -1,4 +1,5 @@
 import { type Platform, readShopLink } from '../../src/records/shop-link'
+import { pageOf } from '../rewards/pages'
 import { brief, type Language, offerAt, productCount, productLink } from './catalogue'
 import { kinds, type Words } from './goods'
 
@@ -54,9 +55,9 @@ export function search(words: string, source: Platform, page: number, sort: stri
   else if (by === 'sale' || by === 'credit') found.sort((one, other) => (one.make % 11) - (other.make % 11))
   if (sort.startsWith('_')) found.reverse()
 
-  const start = (page - 1) * pageLength
+  const { rows, ...ends } = pageOf(found, String(page), pageLength)
   return {
-    items: found.slice(start, start + pageLength).map((one) => ({
+    items: rows.map((one) => ({
       num_iid: one.source_id,
       title: one.name,
       pic_url: one.image,
@@ -64,8 +65,7 @@ export function search(words: string, source: Platform, page: number, sort: stri
       detail_url: productLink(one),
     })),
     half: pageLength / 2,
-    end: start >= found.length,
-    halfEnd: start + pageLength >= found.length,
+    ...ends,
   }
 }
 

@@ -10,6 +10,7 @@ import { type KnownMember, perMember } from '../state'
 /** An order of the marketplace, with its numbers; which parcels they are is looked up when it's asked for. */
 export interface KeptOrder extends Omit<ImportedOrder, 'track_nos'> {
   order_id: string
+  data: NonNullable<ImportedOrder['data']>
   numbers: string[]
 }
 

@@ -32,5 +32,11 @@ export function useAction({ isLasting = false }: ActionOptions = {}) {
       busy.value = false
     }
   }
-  return { busy, act }
+
+  /** Lets go of what is on its way, where the screen stays and what the press was about has gone. */
+  function forget() {
+    void timely(new Promise(() => {}))
+    busy.value = false
+  }
+  return { busy, act, forget }
 }

@@ -1,3 +1,4 @@
+import { carriedOut } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { t } from '@/i18n'
@@ -13,7 +14,7 @@ export function askForEInvoice(
 ) {
   async function send() {
     const isSent = await act(
-      () => $http.post(path`invoices/${id}/send-einvoice-email`, {}).then(() => true as const),
+      () => carriedOut($http.post(path`invoices/${id}/send-einvoice-email`, {})),
       (failure) => tellReason(failure, t('common.ok')),
     )
     if (isSent) errorDialog(t('swal.title.success'), t('swal.text.sent_email_success'), t('common.ok'))

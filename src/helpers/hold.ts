@@ -5,6 +5,17 @@ const HOLD = 1000
 /** Pixels that a resting finger may tremble. */
 const TREMBLE = 10
 
+/** The click that ends a hold counts for nothing, whatever lies under the finger by then. */
+function ignoreItsClick() {
+  const ignore = (event: Event) => {
+    event.preventDefault()
+    event.stopPropagation()
+  }
+  addEventListener('click', ignore, { capture: true, once: true })
+  for (const next of ['pointerdown', 'keydown'])
+    addEventListener(next, () => removeEventListener('click', ignore, true), { capture: true, once: true })
+}
+
 /** For a control that also answers to being held: its listeners, and whether a click is the end of a hold. */
 export function useHold(held: () => void) {
   const { after } = useTimers()
@@ -24,6 +35,7 @@ export function useHold(held: () => void) {
       release()
       stop = after(HOLD, () => {
         isHeld = true
+        ignoreItsClick()
         held()
       })
     },

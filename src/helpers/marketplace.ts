@@ -5,21 +5,22 @@ import { useAction } from './action'
 import { tellReason } from './dialogs'
 import { openOutside } from '@/phone/outside'
 
-/** Leads to a product's page on the marketplace, by the service's own link. */
+/** Leads to a product's page on the marketplace, by the service's own link. `itemDetail` tells whether it has. */
 export function useMarketplace(okText: () => string) {
   /** A link is being asked for. */
   const { busy: active, act } = useAction()
 
   async function itemDetail(source_id: string | number) {
-    const answer = await act(
-      () =>
-        holding(
-          $http.get<{ item_url: string }>(path`recommends/items/${`taobao-${source_id}`}/redirect`),
-          'item_url',
-        ),
+    const call = path`recommends/items/${`taobao-${source_id}`}/redirect`
+    const isOpened = await act(
+      async () => {
+        const { item_url } = await holding($http.get<{ item_url: string }>(call), 'item_url')
+        await openOutside(item_url)
+        return true
+      },
       (failure) => tellReason(failure, okText()),
     )
-    if (answer) await openOutside(answer.item_url).catch(() => {})
+    return Boolean(isOpened)
   }
   return { active, itemDetail }
 }

@@ -10,6 +10,9 @@ export interface PagedAnswer {
   halfEnd?: boolean
 }
 
+/** For a service that doesn't tell the end: a page that isn't full is the last one. */
+export const isLastPage = (rows: unknown[] | null | undefined, full = 15) => (rows?.length ?? full) < full
+
 interface PagedListOptions<Row, Answer extends PagedAnswer> {
   load: (page: number) => Promise<Answer>
   /** A page that lacks its rows, and doesn't say `end`, has failed. One without any row brings an empty list. */

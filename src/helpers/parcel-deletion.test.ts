@@ -98,11 +98,31 @@ test('a deletion on its way is not sent again, and one that failed can be', asyn
     true,
     false,
   ])
-  fail({ status: 0, error: '' })
+  fail({ status: 400, error: '' })
   await vi.waitFor(() => expect(shownDialog()?.[1]).toBe('System error, please try again'))
   deleteParcel(parcel())
   await press('ok')
   expect(post).toHaveBeenCalledTimes(2)
+})
+
+test('nobody knows what came of a lost deletion: the list is renewed, or opens; a strange yes is a yes', async () => {
+  post.mockRejectedValue({ status: 502, error: '' })
+  const list = { removed: vi.fn(), renew: vi.fn() }
+  deleteParcel(parcel(), list)
+  await press('ok')
+  expect([list.renew.mock.calls.length, list.removed.mock.calls.length]).toEqual([1, 0])
+  await press('ok')
+
+  deleteParcel(parcel())
+  await press('ok')
+  expect(shownDialog()?.[2]).toBe('Take a look')
+  await press('ok')
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('parcels')
+
+  post.mockRejectedValue({ status: 200, error: 'OK' })
+  deleteParcel(parcel())
+  await press('ok')
+  expect(shownDialog()?.[0]).toBe('Success')
 })
 
 test('a member who has gone on to another screen is not called back by a late deletion', async () => {

@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { accepted, orRenew } from '@/api/answer'
+import { accepted, carriedOut, orLook, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { readFailure, type ApiFailure } from '@/api/failure'
 import { path } from '@/api/path'
@@ -8,7 +8,7 @@ import { returnTo } from '@/navigation'
 import { countOf, deleteRefusal, type Parcel, type ParcelCount } from '@/records/parcel'
 import { mayCancelChecking } from '@/records/parcel-services'
 import { errorDialog, refusalDialog, refusalText } from './dialogs'
-import { deletionsUnderWay } from './under-way'
+import { deletionsUnderWay, fromThisScreen } from './under-way'
 
 /** What the screen that a deletion starts from has of its own. */
 export interface ParcelScreen {
@@ -18,7 +18,7 @@ export interface ParcelScreen {
   removed?: (parcel: Parcel, count: ParcelCount | undefined) => void
   /** A parcel's checking service was cancelled. */
   serviceCancelled?: () => void
-  /** Asks for its parcels again: nobody knows whether the service was cancelled. */
+  /** Asks for its parcels again: nobody knows whether one was deleted, or its service cancelled. */
   renew?: () => void
 }
 
@@ -66,9 +66,12 @@ export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
 }
 
 async function remove(parcel: Parcel, screen: ParcelScreen) {
-  const entry = history.state?.position
+  const leave = fromThisScreen(() => returnTo('parcels'))
+  const request = () => carriedOut($http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) }))
   try {
-    await send(parcel, () => $http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) }))
+    await send(parcel, () =>
+      screen.removed ? orRenew(request(), screen.renew) : orLook(request(), () => returnTo('parcels')),
+    )
   } catch (cause) {
     return refusalDialog(cause)
   }
@@ -80,8 +83,7 @@ async function remove(parcel: Parcel, screen: ParcelScreen) {
       screen.removed(parcel, countOf(parcel))
     } else {
       untickStored(parcel)
-      // Whoever didn't wait for a slow line isn't called back from elsewhere.
-      if (history.state?.position === entry) void returnTo('parcels')
+      leave()
     }
   })
 }

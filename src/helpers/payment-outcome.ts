@@ -1,15 +1,14 @@
 import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
-import { lazyTrans, t } from '@/i18n'
+import { t } from '@/i18n'
 import { open, replace } from '@/navigation'
 import type { PaymentMethod } from '@/records/payment'
 import { useAction } from './action'
 import { errorDialog, tellFailure, tellReason } from './dialogs'
 import { useInsidePage } from './inside-page'
 import type { Outcome } from './payment'
-
-const toWallet = () => void replace('wallet')
+import { useHere } from './while-here'
 
 /**
  * Tells the member what came of a payment that ends without a receipt, and leads on. The payment stays behind the
@@ -17,6 +16,7 @@ const toWallet = () => void replace('wallet')
  */
 export function usePaymentOutcome({ isOver = false } = {}) {
   const { act } = useAction()
+  const { isHere, whileHere } = useHere()
   const page = useInsidePage()
 
   async function renewAccess() {
@@ -51,7 +51,7 @@ export function usePaymentOutcome({ isOver = false } = {}) {
       t('common.confirm'),
       () => {
         localStorage.setItem(key, 'true')
-        void (isOver ? replace : open)('my-cards')
+        void (isOver && isHere() ? replace : open)('my-cards')
       },
       t('common.cancel'),
     )
@@ -59,16 +59,11 @@ export function usePaymentOutcome({ isOver = false } = {}) {
 
   return function tellOutcome(outcome: Outcome, method: PaymentMethod) {
     if (outcome.kind === 'paid')
-      errorDialog(t('swal.title.success'), t('swal.text.payment_success'), t('common.ok'), toWallet)
-    else if (outcome.kind === 'unsure')
       errorDialog(
-        t('swal.title.oops'),
-        lazyTrans(
-          '连接中断，这笔付款可能已经完成。再次付款前，请先查看钱包记录。',
-          'The connection was lost, and this payment may have gone through. Please check your wallet before you pay again.',
-        ),
+        t('swal.title.success'),
+        t('swal.text.payment_success'),
         t('common.ok'),
-        toWallet,
+        whileHere(() => replace('wallet')),
       )
     else if (outcome.kind === 'unlinked') offerToLink(outcome.account)
     else if (outcome.kind === 'failed') tellFailure(outcome.cause, (failure) => tellRefusal(failure, method))

@@ -109,50 +109,48 @@ test('a bank’s form opens inside the app, and closes once it is paid', async (
 })
 
 const methods = { wallet: { method: 'wallet', invoice_id: 3 }, boost: { method: 'boost' } }
-test.each<[string, Partial<Charge>, Record<string, Reply>, kind: string, busy: boolean]>([
-  ['the wallet’s answer gets lost', methods.wallet, { 'invoices/3/payment': 'lost' }, 'unsure', true],
-  ['the wallet’s answer is a fault', methods.wallet, { 'invoices/3/payment': 502 }, 'unsure', true],
-  ['the wallet’s answer is empty', methods.wallet, { 'invoices/3/payment': 200 }, 'unsure', true],
-  ['the wallet refuses', methods.wallet, { 'invoices/3/payment': { error: 'already_pay' } }, 'failed', false],
-  ['the wallet says no', methods.wallet, { 'invoices/3/payment': { success: false } }, 'failed', false],
-  [
-    'a linked bank’s answer gets lost',
-    { method: 'maybank' },
-    { 'wallet/topup/maybank': 'lost' },
-    'unsure',
-    true,
-  ],
-  [
-    'a card was never charged',
-    { method: 'vs', card },
-    { 'wallet/topup/tokenization/7': 'lost' },
-    'failed',
-    false,
-  ],
+test.each<[string, Partial<Charge>, Record<string, Reply>, kind: string]>([
+  ['the wallet’s answer gets lost', methods.wallet, { 'invoices/3/payment': 'lost' }, 'unsure'],
+  ['the wallet’s answer is a fault', methods.wallet, { 'invoices/3/payment': 502 }, 'unsure'],
+  ['the wallet’s answer is empty', methods.wallet, { 'invoices/3/payment': 200 }, 'unsure'],
+  ['the wallet refuses', methods.wallet, { 'invoices/3/payment': { error: 'already_pay' } }, 'failed'],
+  ['the wallet says no', methods.wallet, { 'invoices/3/payment': { success: false } }, 'failed'],
+  ['a linked bank’s answer gets lost', { method: 'maybank' }, { 'wallet/topup/maybank': 'lost' }, 'unsure'],
+  ['a card was never charged', { method: 'vs', card }, { 'wallet/topup/tokenization/7': 'lost' }, 'failed'],
   [
     'a card’s charge gets lost',
     { method: 'vs', card },
     { 'wallet/topup/tokenization/payment/9': 'lost' },
     'unsure',
-    true,
   ],
-  ['a gateway can’t be reached', methods.boost, { 'wallet/topup/boost': 'lost' }, 'failed', false],
-  ['a gateway has no page', methods.boost, { 'wallet/topup/boost': { payment_id: 9 } }, 'failed', false],
-  ['a bank’s form is missing', { method: 'UOB0226' }, { 'wallet/topup/fpx/9': 500 }, 'failed', false],
+  ['a gateway can’t be reached', methods.boost, { 'wallet/topup/boost': 'lost' }, 'failed'],
+  ['a gateway has no page', methods.boost, { 'wallet/topup/boost': { payment_id: 9 } }, 'failed'],
+  ['a bank’s form is missing', { method: 'UOB0226' }, { 'wallet/topup/fpx/9': 500 }, 'failed'],
   [
     'no e-wallet is linked',
     { method: 'tng_ap' },
     { 'wallet/topup/tng-ap': { error: 'tng_not_exist' } },
     'unlinked',
-    false,
   ],
-])('when %s, the member is told what is known', async (_, charge, answers, kind, isBusy) => {
+])('when %s, the member is told what is known', async (_, charge, answers, kind) => {
   replies = answers
   const { told, busy } = await pay(charge)
-  expect([told?.kind, busy]).toEqual([kind, isBusy])
+  // Where it may have been paid, the member is led to where it can be seen.
+  const isUnsure = Boolean(told?.cause?.look)
+  expect([isUnsure ? 'unsure' : told?.kind, busy]).toEqual([kind, false])
   const before = sent.length
   await vi.advanceTimersByTimeAsync(20_000)
   expect(sent.length).toBe(before)
+})
+
+test('whoever leaves while the app takes money hears what came of it', async () => {
+  replies = {
+    get 'wallet/topup/tokenization/payment/9'() {
+      scope.stop()
+      return { success: true }
+    },
+  }
+  expect((await pay({ method: 'vs', card })).told).toEqual({ kind: 'paid' })
 })
 
 test('a shop’s order ends in a receipt, and nothing opens for who has left', async () => {

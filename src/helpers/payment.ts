@@ -1,14 +1,15 @@
 import { ref } from 'vue'
-import { accepted, holding } from '@/api/answer'
+import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
-import { isRefusal, readFailure } from '@/api/failure'
+import { readFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { openOutside } from '@/phone/outside'
 import { isBank, type PaymentMethod, type SavedCard } from '@/records/payment'
 import { useInsidePage } from './inside-page'
 import { getMemberData } from './member'
 import { usePoll } from './poll'
-import { useLatest } from './while-here'
+import { useWayTo } from './way-to'
+import { forThisMember, useHere, useLatest } from './while-here'
 
 /** What a payment is asked for with; fields that are absent aren't sent. */
 export interface PayForm {
@@ -35,8 +36,7 @@ export type Outcome =
   /** To be scanned with another app. */
   | { kind: 'code'; payment_id: number; qr_code: string }
   | { kind: 'unlinked'; account: 'tng' | 'maybank' }
-  /** The answer got lost: it may have been paid. */
-  | { kind: 'unsure' }
+  /** Or nobody knows: the cause then leads to where it can be seen. */
   | { kind: 'failed'; cause: unknown }
 
 interface Created {
@@ -44,19 +44,9 @@ interface Created {
   payment_url?: string
 }
 
-const lost = Symbol('a charge whose answer got lost')
-
-/** For a request that takes money: only an answer can tell that it didn't. */
-const charging = <T>(asked: Promise<T>) =>
-  asked.catch((cause: unknown) => {
-    const failure = readFailure(cause)
-    throw isRefusal(failure) || (failure.status >= 400 && failure.status < 500) ? cause : lost
-  })
-
 const unlinked: Record<string, 'tng' | 'maybank'> = { tng_not_exist: 'tng', m2u_not_exist: 'maybank' }
 
 function failed(cause: unknown): Outcome {
-  if (cause === lost) return { kind: 'unsure' }
   const account = unlinked[readFailure(cause).code ?? '']
   return account ? { kind: 'unlinked', account } : { kind: 'failed', cause }
 }
@@ -68,21 +58,24 @@ const formPath = (method: PaymentMethod) =>
     : { card: 'wallet/topup/senangpay', recurring: 'wallet/payment/recurring' }[method]
 
 /**
- * Starts payments, one at a time, and tells what came of each. Whoever leaves the screen meanwhile hears no more.
+ * Starts payments, one at a time, and tells what came of each. Whoever leaves the screen meanwhile hears only of money
+ * that the app itself has asked for.
  * `hasReceipts`: an invoice paid from a linked account or a saved card ends in a receipt too, not only a top-up.
  */
 export function usePayment({ hasReceipts = false } = {}) {
   const latest = useLatest()
+  const { isHere } = useHere()
+  const toWallet = useWayTo('wallet')
   const { poll, end } = usePoll()
   const page = useInsidePage()
-  /** Stays once it is paid, or may be: nothing is to be charged again then. */
+  /** Stays once it is paid: nothing is to be charged again then. */
   const busy = ref(false)
   /** The member has to do something outside the app. */
   const isWaiting = ref(false)
 
   const create = (url: string, form: object) => holding($http.post<Created>(url, form), 'payment_id')
   const take = (url: string, body: object) =>
-    latest(charging(accepted(holding($http.post<{ success: boolean }>(url, body), 'success'))))
+    forThisMember(orLook(accepted($http.post<{ success: boolean }>(url, body)), toWallet))
 
   /** Resolves when the money is there; rejects when the page to pay on can't be shown. */
   const received = (payment_id: number, shown?: Promise<unknown>) =>
@@ -128,7 +121,8 @@ export function usePayment({ hasReceipts = false } = {}) {
         donation_amount,
       })
     } else await take(path`wallet/topup/tng-ap/${payment_id}`, {})
-    return form.invoice_id && !hasReceipts ? { kind: 'paid' } : received(payment_id)
+    const hasReceipt = isHere() && (hasReceipts || !form.invoice_id)
+    return hasReceipt ? received(payment_id) : { kind: 'paid' }
   }
 
   async function payOnForm(url: string, { method, form }: Charge): Promise<Outcome> {
@@ -141,7 +135,7 @@ export function usePayment({ hasReceipts = false } = {}) {
     const asked = create(path`wallet/topup/${method}`, form)
     // A linked bank may take the money without a page.
     const isLinked = method === 'maybank'
-    const { payment_id, payment_url = '' } = await latest(isLinked ? charging(asked) : asked)
+    const { payment_id, payment_url = '' } = await latest(isLinked ? orLook(asked, toWallet) : asked)
     return received(payment_id, isLinked && !payment_url ? undefined : openOutside(payment_url))
   }
 
@@ -159,7 +153,7 @@ export function usePayment({ hasReceipts = false } = {}) {
     busy.value = true
     const outcome = await launch(charge).catch(failed)
     isWaiting.value = false
-    busy.value = outcome.kind === 'paid' || outcome.kind === 'unsure'
+    busy.value = outcome.kind === 'paid'
     return outcome
   }
   return { busy, isWaiting, pay }

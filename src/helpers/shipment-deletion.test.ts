@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import { showShipmentDeleteButton, type Shipment } from '@/records/shipment'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
 import { deleteShipment } from './shipment-deletion'
 
 vi.mock('@/api/client', () => ({ $http: { delete: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ replace: vi.fn() }))
+vi.mock('@/navigation', () => ({ returnTo: vi.fn() }))
 
 const cancelled: Partial<Shipment> = { status: 'cancelled', cancelled_at: '2026-01-05 10:00:00' }
 const remove = vi.mocked($http.delete)
@@ -15,7 +15,7 @@ const post = vi.mocked($http.post)
 
 beforeEach(() => {
   dialogBoxes.length = 0
-  vi.mocked(replace).mockClear()
+  vi.mocked(returnTo).mockClear()
   remove.mockReset().mockResolvedValue({})
   post.mockReset().mockResolvedValue({ success: true })
 })
@@ -50,33 +50,53 @@ test.each<[Partial<Shipment>, string[]]>([
   [{ status: 'ready' }, ['Completed', 'Shipment was successfully cancelled.', 'Confirm']],
 ])('%o leaves the list, or its own screen, once that was read', async (fields, told) => {
   const removed = vi.fn()
-  for (const inList of [removed, undefined]) {
-    deleteShipment({ id: 7, ...fields }, inList)
+  for (const list of [{ removed, renew: vi.fn() }, undefined]) {
+    deleteShipment({ id: 7, ...fields }, list)
     await press('ok')
     expect(shownDialog()).toEqual(told)
     await press('ok')
   }
   expect(removed).toHaveBeenCalledOnce()
-  expect(replace).toHaveBeenCalledExactlyOnceWith('shipments')
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('shipments')
 })
 
-const refusal = ['Oops...', 'This shipment cannot be cancelled or deleted', 'Confirm']
-const systemError = ['Oops...', 'System error, please try again', 'Confirm']
-test.each<[number, string, string[]]>([
-  [400, '{"error":"shipment_cannot_delete"}', refusal],
-  [400, '<html>', systemError],
-  [500, '', systemError],
-])('refused with %i %o, deleting and cancelling tell %o', async (status, error, told) => {
-  remove.mockRejectedValue({ status, error })
-  post.mockRejectedValue({ status, error })
+test.each([
+  ['{"error":"shipment_cannot_delete"}', 'This shipment cannot be cancelled or deleted'],
+  ['<html>', 'System error, please try again'],
+])('refused with %o, deleting and cancelling tell why', async (error, text) => {
+  for (const mock of [remove, post]) mock.mockRejectedValue({ status: 400, error })
+  for (const fields of [cancelled, { status: 'waiting' } as const]) {
+    deleteShipment({ id: 7, ...fields })
+    await press('ok')
+    expect(shownDialog()).toEqual(['Oops...', text, 'Confirm'])
+    await press('ok')
+  }
+  expect(returnTo).not.toHaveBeenCalled()
+})
+
+test.each<[Partial<Shipment>]>([[cancelled], [{ status: 'waiting' }]])(
+  'a lost answer renews the list, or leads to it: %o',
+  async (fields) => {
+    for (const mock of [remove, post]) mock.mockRejectedValue({ status: 0, error: '' })
+    const list = { removed: vi.fn(), renew: vi.fn() }
+    deleteShipment({ id: 7, ...fields }, list)
+    await press('ok')
+    expect([list.renew.mock.calls.length, list.removed.mock.calls.length]).toEqual([1, 0])
+    await press('ok')
+
+    deleteShipment({ id: 7, ...fields })
+    await press('ok')
+    expect(shownDialog()?.[2]).toBe('Take a look')
+    await press('ok')
+    expect(returnTo).toHaveBeenCalledExactlyOnceWith('shipments')
+  },
+)
+
+test('a deletion is done whatever its answer says', async () => {
+  remove.mockRejectedValue({ status: 200, error: 'OK' })
   deleteShipment({ id: 7, ...cancelled })
   await press('ok')
-  expect(shownDialog()).toEqual(told)
-  await press('ok')
-  deleteShipment({ id: 7, status: 'waiting' })
-  await press('ok')
-  expect(shownDialog()).toEqual(told)
-  expect(replace).not.toHaveBeenCalled()
+  expect(shownDialog()?.[0]).toBe('Success')
 })
 
 test.each<[string, Partial<Shipment>]>([

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { forThisMember } from './while-here'
 
 interface Numbered {
   id: number
@@ -8,13 +9,17 @@ interface Numbered {
 export function deletionsUnderWay() {
   const ids = reactive(new Set<number>())
 
-  async function send<T>({ id }: Numbered, request: () => Promise<T>) {
+  function send<T>({ id }: Numbered, request: () => Promise<T>) {
     ids.add(id)
-    try {
-      return await request()
-    } finally {
-      ids.delete(id)
-    }
+    return forThisMember(request().finally(() => ids.delete(id)))
   }
   return { send, isBeingDeleted: ({ id }: Numbered) => ids.has(id) }
+}
+
+/** For the way on after an answer: whoever didn't wait for a slow line isn't called back from elsewhere. */
+export function fromThisScreen(run: () => unknown) {
+  const entry = history.state?.position
+  return () => {
+    if (history.state?.position === entry) void run()
+  }
 }

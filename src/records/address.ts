@@ -93,6 +93,20 @@ export interface Address extends DeliveryWishes {
   place_id?: string | null
 }
 
+/** Who receives what goes there, as it is copied; on the screen `getAddressName` says it. */
+export const recipientName = ({ company, name }: { company?: string | null; name?: string | null }) =>
+  company ? `${company} (${name ?? ''})` : (name ?? '')
+
+type Place = Partial<
+  Record<'address_1' | 'address_2' | 'postal_code' | 'city' | 'province' | 'country', string | null>
+>
+
+/** The parts of an address in the order in which they are read; at home the country goes without saying. */
+export const addressParts = (
+  { address_1, address_2, postal_code, city, province, country }: Place,
+  { isAtHome = false } = {},
+) => [address_1, address_2, postal_code, city, province, ...(isAtHome ? [] : [country])]
+
 export type AddressMark = 'billing' | 'shipping' | 'pickup' | 'subscribe'
 
 /** What the member uses an address for; the texts stand under "address_book.". */

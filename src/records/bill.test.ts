@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { chargeDays, couponState, isOrderPaid, owedFor, subtotalOf, walletShare, type Bill } from './bill'
+import { chargeDays, couponState, discountOn, isOrderPaid, owedFor, walletShare, type Bill } from './bill'
 
 const bill = (amount: number, others: Partial<Bill> = {}): Bill => ({ amount, invoice: { id: 1 }, ...others })
 
@@ -14,10 +14,16 @@ test.each<[owed: number, balance: number | string, isRecurring: boolean, share: 
   expect(walletShare(owed, balance, bill(owed, { is_recurring }))).toBe(share)
 })
 
-test('a pickup adds its charge, and a discount stands above what is owed', () => {
+test('a pickup adds its charge', () => {
   expect([owedFor(bill(10), true), owedFor(bill(10.1), false)]).toEqual([15, 10.1])
-  expect(subtotalOf(25, { id: 1, total_discount_with_no_dropoff: '5.00' })).toBe('30.00')
-  expect(subtotalOf(25, { id: 1 })).toBe('25.00')
+})
+
+test('a coupon’s discount stands above what is owed, until a part is paid', () => {
+  const shipment = { id: 1, total_discount_with_no_dropoff: '10.00' }
+  expect(
+    [shipment, { ...shipment, total_pay: '0.00' }, { ...shipment, total_pay: '60.00' }].map(discountOn),
+  ).toEqual([10, 10, 0])
+  expect(discountOn({ id: 1 })).toBe(0)
 })
 
 test('an order is paid once it has its date, unless too much was taken', () => {

@@ -1,5 +1,6 @@
+import type { BilledThing, Invoice } from './invoice'
 import type { Flag } from './member'
-import { decimal, plainNumber, twoDecimals, type Decimal } from './money'
+import { decimal, plainNumber, type Decimal } from './money'
 import type { ParcelPhoto } from './parcel-services'
 import type { PlanType } from './pro-subscription'
 import type { Shipment } from './shipment'
@@ -18,32 +19,11 @@ export interface Bill {
   is_shop_order?: Flag
 }
 
-export interface Invoice {
-  id: number
-  /** The kind of charge: "parcel_photo", "order", … */
-  for?: string
-  invoiceable_type?: string | null
-  invoiceable?: BilledThing | null
-}
-
 /** A parcel with the service that is billed, or a subscription with its name. */
 export interface BilledParcel {
   track_no?: string
   parcel_photo?: Pick<ParcelPhoto, 'name'> | null
   name_locale?: string
-}
-
-/** An order of the shop, or an e-invoice. */
-interface BilledThing {
-  id?: number
-  order_no?: string
-  paid_at?: string | null
-  total_pay?: Decimal
-  total_price?: Decimal
-  subtotal_price?: Decimal
-  currency_code?: string
-  items?: { description: string; total_price: Decimal }[]
-  invoiceable?: { currency_code?: string } | null
 }
 
 const isA = (type: string) => (invoice: Invoice) => invoice.invoiceable_type === `App\\Models\\${type}`
@@ -62,9 +42,9 @@ export function walletShare(owed: number, balance: Decimal, { is_recurring }: Bi
   return !is_recurring && credit > 0 && credit < owed ? credit : 0
 }
 
-/** A shipment's price before its discount, so that the lines add up to what is owed. */
-export const subtotalOf = (owed: number, { total_discount_with_no_dropoff: discount }: Shipment) =>
-  twoDecimals(owed + Math.max(decimal(discount), 0))
+/** What a shipment's coupon takes off what is owed. Once a part is paid, the rest has no discount of its own. */
+export const discountOn = ({ total_discount_with_no_dropoff: discount, total_pay }: Shipment) =>
+  decimal(total_pay) > 0 ? 0 : Math.max(decimal(discount), 0)
 
 export const isOrderPaid = ({ paid_at, total_pay, total_price }: BilledThing) =>
   Boolean(paid_at) && decimal(total_pay) <= decimal(total_price)

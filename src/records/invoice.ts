@@ -12,9 +12,23 @@ export interface Invoice {
   invoiced_at?: string | null
   /** What it bills; the texts stand under "wallet_topup.invoice_type.". */
   for?: string
-  invoiceable_type?: string
+  invoiceable_type?: string | null
   invoiceable_id?: number | null
-  invoiceable?: Record<string, unknown> | null
+  invoiceable?: BilledThing | null
+}
+
+/** An order of the shop, an e-invoice or a subscription. */
+export interface BilledThing {
+  id?: number
+  order_no?: string
+  paid_at?: string | null
+  total_pay?: Decimal
+  total_price?: Decimal
+  subtotal_price?: Decimal
+  currency_code?: string
+  items?: { description: string; total_price: Decimal }[] | null
+  invoiceable?: { currency_code?: string } | null
+  subscription?: { name_locale?: string; price?: Decimal } | null
 }
 
 /** An invoice with everything that it bills: each part is there where it applies. */

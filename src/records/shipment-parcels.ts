@@ -5,7 +5,7 @@ import type { Shipment } from './shipment'
 /** Pieces under a number; one where that isn't told. */
 export const piecesOf = ({ stock }: Parcel) => Math.trunc(Number(stock)) || 1
 
-const sum = <Row>(rows: Row[] | undefined, value: (row: Row) => number) =>
+const sum = <Row>(rows: Row[] | null | undefined, value: (row: Row) => number) =>
   plainNumber((rows ?? []).reduce((total, row) => total + value(row), 0))
 
 /** What the parcels weighed, and what is charged for the packages made of them. */

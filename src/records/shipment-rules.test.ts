@@ -8,6 +8,8 @@ import {
   isPayable,
   maySwitchAutopay,
   mayTakeCoupon,
+  packageNumbers,
+  weighedPackages,
 } from './shipment-rules'
 
 const invoiced: Shipment = {
@@ -83,4 +85,14 @@ test('the modes follow what the parcels allow, the transit time follows the cour
   ])
   expect(transitTime(109)).toEqual({ key: 'parcels.time_delivery_description.2', from: 16, to: 18 })
   expect(transitTime(125)).toBeUndefined()
+})
+
+test('a card names the first packages; a shipment that is still to be packed has none', () => {
+  expect(packageNumbers({ package_ids: 'A,B,C,D,E' })).toEqual({ first: ['A', 'B', 'C'], more: 2 })
+  for (const package_ids of ['', null, undefined])
+    expect(packageNumbers({ package_ids })).toEqual({ first: [], more: 0 })
+  const packed = { id: 1, package_ids: 'A,B', packages: null, calculation_unit: 'kg' }
+  expect(weighedPackages({ ...packed, is_invoiced: 1 }).first).toEqual(['A', 'B'])
+  const packages = [{ id: 1, track_no: 'A', charged_weight: '2.5' }]
+  expect(weighedPackages({ ...packed, packages, is_invoiced: 1 }).first).toEqual(['A (2.5 kg)', 'B'])
 })

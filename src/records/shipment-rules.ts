@@ -71,16 +71,22 @@ export function paymentMark(shipment: Shipment): 'cod' | 'unpaid' | 'paid' | 'ow
 
 const shownPackages = 3
 
-/** The first packages' numbers with their charged weights, and how many more there are. */
-export function packageNumbers({ package_ids, packages = [], is_invoiced, calculation_unit }: Shipment) {
-  const numbers = package_ids?.split(',') ?? []
-  return {
-    first: numbers.slice(0, shownPackages).map((number, index) => {
-      const weight = is_invoiced ? packages[index]?.charged_weight : undefined
-      return weight == null ? number : `${number} (${weight} ${calculation_unit})`
-    }),
-    more: Math.max(numbers.length - shownPackages, 0),
-  }
+/** The first packages' numbers, and how many more there are. */
+export function packageNumbers({ package_ids }: Pick<Shipment, 'package_ids'>) {
+  // Joining no numbers gives an empty text.
+  const numbers = package_ids ? package_ids.split(',') : []
+  return { first: numbers.slice(0, shownPackages), more: Math.max(numbers.length - shownPackages, 0) }
+}
+
+/** The same with the weights that an invoiced shipment is charged for. */
+export function weighedPackages(shipment: Shipment) {
+  const { packages, is_invoiced, calculation_unit } = shipment
+  const { first, more } = packageNumbers(shipment)
+  const weighed = first.map((number, index) => {
+    const weight = is_invoiced ? packages?.[index]?.charged_weight : undefined
+    return weight == null ? number : `${number} (${weight} ${calculation_unit})`
+  })
+  return { first: weighed, more }
 }
 
 export type Tone = 'blue' | 'yellow' | 'green' | 'grey' | 'red'

@@ -25,15 +25,15 @@ export interface Shipment {
   billing_address?: ShipmentAddress | null
   is_allow_edit_billing_address?: Flag
 
-  parcels?: Parcel[]
-  goods?: Good[]
-  packages?: Package[]
+  parcels?: Parcel[] | null
+  goods?: Good[] | null
+  packages?: Package[] | null
   /** The packages' numbers, joined by commas. */
   package_ids?: string | null
   /** "KG", or the unit of volume that is charged. */
   calculation_unit?: string
   packaging_attachments?: string[] | null
-  tracking_images?: TrackingImage[]
+  tracking_images?: TrackingImage[] | null
   is_video?: Flag
 
   currency_code?: string
@@ -63,10 +63,10 @@ export interface Shipment {
   is_donation?: Flag
   discount_id?: number | null
   discount?: { code?: string | null; name?: string } | null
-  services?: ChargedService[]
-  parcel_services?: ChargedService[]
-  addons?: Addon[]
-  debit_notes?: DebitNote[]
+  services?: ChargedService[] | null
+  parcel_services?: ChargedService[] | null
+  addons?: Addon[] | null
+  debit_notes?: DebitNote[] | null
   einvoice?: {
     id: number
     status?: string
@@ -87,7 +87,7 @@ export interface Shipment {
     id: number
     review?: string
     rating?: number
-    images?: { url: string }[]
+    images?: { url: string }[] | null
     created_at?: string
   } | null
   ticket?: { id: number; rating?: number | null } | null
@@ -159,7 +159,7 @@ export interface Package {
   latest_tracking?: string | null
   latest_tracked_at?: string | null
   /** Its boxes; a row can stand for several alike. */
-  parcels?: { weight?: Decimal; volume?: string | null; volumetric?: Decimal; quantity?: number }[]
+  parcels?: { weight?: Decimal; volume?: string | null; volumetric?: Decimal; quantity?: number }[] | null
 }
 
 export interface TrackingImage {

@@ -2,6 +2,12 @@
 export const platforms = ['taobao', 'tmall', 'PDD', '1688', 'douyin'] as const
 export type Platform = (typeof platforms)[number]
 
+export const platformPicture = (source: string) =>
+  `static/${/^(pdd|pinduoduo)$/.test(source) ? 'PDD' : source}.png`
+
+/** A platform as the shop looks its products up by it. */
+export const productSource = (source?: string | null) => (source === 'PDD' ? 'pinduoduo' : source || 'taobao')
+
 export interface ShopLink {
   source?: Platform
   source_id?: string

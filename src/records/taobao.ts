@@ -5,7 +5,7 @@ export interface ImportedOrder {
   order_id: string | number
   /** Year and month first. */
   order_at: string
-  data: { seller_name?: string; items?: OrderedItem[] | null }
+  data?: { seller_name?: string; items?: OrderedItem[] | null } | null
   track_nos?: OrderTracking[] | null
 }
 
@@ -43,7 +43,7 @@ export function monthGroups(orders: ImportedOrder[]): MonthGroup[] {
     const group = groups.get(month) ?? { month, total_price: 0, orders: [] }
     groups.set(month, group)
     group.orders.push(order)
-    group.total_price = (order.data.items ?? []).reduce(
+    group.total_price = (order.data?.items ?? []).reduce(
       (sum, item) => sum + amountOf(item),
       group.total_price,
     )
@@ -72,7 +72,7 @@ export function monthShares(
   const amounts = new Map<string, number>()
   for (const { data, track_nos } of orders) {
     const parcels = (track_nos ?? []).filter(({ parcel }) => parcel)
-    for (const item of data.items ?? []) {
+    for (const item of data?.items ?? []) {
       const of =
         parcels.find(({ product }) => product?.some(({ name }) => name === item.name)) ??
         parcels.find(({ parcel_category, product }) => parcel_category && !product?.length)

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { t } from '@/i18n'
+import { addressParts, recipientName } from '@/records/address'
 
 interface Address {
   company?: string | null
@@ -58,15 +59,12 @@ type Line = [label: string, value: Text]
 const block = (title: string, lines: Line[]) =>
   [t(title), '='.repeat(27), ...lines.map(([label, value]) => `${t(label)}: ${value ?? ''}`)].join('\n')
 
-const recipientName = ({ company, name }: Address) => (company ? `${company} (${name})` : (name ?? ''))
+const withoutCountry = (address: Address) => addressParts(address, { isAtHome: true }).join(' ')
 
-const addressLine = ({ address_1, address_2, postal_code, city, province }: Address, ...more: Text[]) =>
-  [address_1, address_2, postal_code, city, province, ...more].join(' ')
-
-const addressBlock = (title: string, address: Address, ...more: Text[]) =>
+const addressBlock = (title: string, address: Address, line = addressParts(address).join(' ')) =>
   block(title, [
     ['shipments.recipient', recipientName(address)],
-    ['shipments.address', addressLine(address, ...more)],
+    ['shipments.address', line],
     ['shipments.phone', address.phone],
   ])
 
@@ -100,9 +98,9 @@ const localShipment = (source: CopySource) =>
   ])
 
 const pickup = ({ pickup_address }: CopySource) =>
-  addressBlock('local_shipment_detail.pickup_detail', pickup_address ?? {}, pickup_address?.country)
+  addressBlock('local_shipment_detail.pickup_detail', pickup_address ?? {})
 const shipping = ({ shipping_address }: CopySource) =>
-  addressBlock('local_shipment_detail.shipping_detail', shipping_address ?? {}, shipping_address?.country)
+  addressBlock('local_shipment_detail.shipping_detail', shipping_address ?? {})
 
 type Compose = (source: CopySource) => Text
 type Texts = Partial<Record<CopyKey, Compose>> & { other?: Compose }
@@ -121,9 +119,13 @@ const texts: Record<CopyType, Texts> = {
   recipient: {
     copy_recipient_name: ({ shipping_address }) => recipientName(shipping_address ?? {}),
     copy_recipient_phone: ({ shipping_address }) => shipping_address?.phone,
-    copy_recipient_address: ({ shipping_address }) => addressLine(shipping_address ?? {}),
+    copy_recipient_address: ({ shipping_address }) => withoutCountry(shipping_address ?? {}),
     copy_recipient: ({ shipping_address }) =>
-      addressBlock('shipments.shipments_details.delivery_details', shipping_address ?? {}),
+      addressBlock(
+        'shipments.shipments_details.delivery_details',
+        shipping_address ?? {},
+        withoutCountry(shipping_address ?? {}),
+      ),
   },
   order: {
     copy_order: ({ order_no }) =>

@@ -1,8 +1,10 @@
+import { carriedOut } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { getMemberData } from '@/helpers/member'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { goBack } from '@/navigation'
 import type { BillingProfile } from '@/records/billing-profile'
@@ -23,7 +25,8 @@ export interface BuyerPurpose {
 
 /** What can be done with a member's billing profiles, each time after a question. */
 export function useBuyerChoice(purpose: BuyerPurpose, update: () => void) {
-  const { busy, act } = useAction()
+  const { busy, act } = useAction({ isLasting: true })
+  const { isHere } = useHere()
   const name = () => t('einvoice.buyer')
 
   const isForDefault = () => purpose.type === 'default_billing'
@@ -42,12 +45,12 @@ export function useBuyerChoice(purpose: BuyerPurpose, update: () => void) {
   /** Sends, tells of the success, and goes on with the renewed member. */
   async function change(request: () => Promise<unknown>, success: string, goOn: () => void) {
     const isDone = await act(
-      () => request().then(() => true),
+      () => carriedOut(request()),
       (failure) => tellReason(failure, t('common.ok')),
     )
     if (!isDone) return
     errorDialog(t('swal.title.completed'), success, t('common.ok'), async () => {
-      if (await act(getMemberData)) goOn()
+      if ((await act(getMemberData)) && isHere()) goOn()
     })
   }
 

@@ -5,7 +5,7 @@ import { open } from '@/navigation'
 import ChooseAddress from './choose_address.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), place: {} }))
 
 const [home, office] = [
   { id: 5101, name: 'Mei Ling', address: '12, Jalan Kenanga', phone_no: '60123456700' },
@@ -40,7 +40,7 @@ test.each<[string, object, unknown[] | undefined]>([
   ],
   [
     'a booking that was left for a new address gets the newest',
-    { type: 'local-shipment', address_type: 'to', is_trigger_select: true },
+    { type: 'local-shipment', address_type: 'to', is_trigger_select: true, selected_address: office },
     [home, member, 'to'],
   ],
   ['a booking that was just opened gets none', { type: 'local-shipment', query_shipment: {} }, undefined],
@@ -89,6 +89,7 @@ test('the search narrows what is loaded; a new address knows the way back', asyn
       query_shipment: undefined,
       is_local_shipment: false,
       address_type: undefined,
+      begun_booking: undefined,
     },
   })
 })

@@ -24,7 +24,7 @@ export interface Statistics {
 
 interface CashbackAnswer extends PagedAnswer, Statistics {
   cashbacks?: CashbackRow[]
-  balance: Decimal
+  balance?: Decimal
   /** The answer carries the statistics. */
   cashback?: unknown
 }
@@ -32,8 +32,8 @@ interface CashbackAnswer extends PagedAnswer, Statistics {
 /** The cashback home's tabs, fed by one list. The first two show its first page alone. */
 export function useCashback() {
   const currentCategory = ref<Category>('cashback')
-  const balance = ref<Decimal>(0)
-  const statistics = ref<Statistics>({ total_commission: 0, total_commission_all: 0 })
+  const balance = ref<Decimal>()
+  const statistics = ref<Statistics>()
   const { searchinput, search } = usePausedSearch(() => list.restart())
 
   const list = usePagedList<CashbackRow, CashbackAnswer>({
@@ -44,7 +44,7 @@ export function useCashback() {
     rowKey: ({ id }) => id,
     halfEnd: 'after-first-page',
     answered(answer) {
-      balance.value = answer.balance
+      balance.value = answer.balance ?? balance.value
       if (!answer.cashback) return
       const { data, total_commission, total_commission_all } = answer
       statistics.value = { data, total_commission, total_commission_all }

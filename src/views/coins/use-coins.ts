@@ -1,10 +1,11 @@
 import { computed } from 'vue'
-import { holding } from '@/api/answer'
+import { holding, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { useAction } from '@/helpers/action'
-import { errorDialog } from '@/helpers/dialogs'
+import { errorDialog, refusalText } from '@/helpers/dialogs'
 import { useLoading } from '@/helpers/loading'
 import { getMemberData } from '@/helpers/member'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import type { Club } from '@/records/club'
 import type { CheckIns, CoinRecord } from '@/records/coin'
@@ -29,7 +30,7 @@ export interface Coins extends CheckIns {
 }
 
 interface CheckInAnswer {
-  success?: boolean
+  success: boolean
   message?: string
   point?: number
 }
@@ -39,9 +40,10 @@ export function useCoins(showMoreCoins: () => void) {
   const { data, loading, failed, load } = useLoading(() => holding($http.get<Coins>('coins'), 'user_point'))
   /** Later loads leave the page as it is. */
   const isFirst = computed(() => loading.value && !data.value)
-  const { busy, act } = useAction()
+  const { isHere } = useHere()
+  const { busy, act } = useAction({ isLasting: true })
 
-  const tellChecked = () => errorDialog(t('dialog.title.oops'), t('coin.warning_checked'), t('common.ok'))
+  const tellRefusal = (text: string) => errorDialog(t('dialog.title.oops'), text, t('common.ok'))
   const tellSuccess = (point = 0) =>
     errorDialog(
       t('coin.success_checked.title'),
@@ -53,16 +55,19 @@ export function useCoins(showMoreCoins: () => void) {
 
   /** `answered` comes before anything is told: the sheet makes way. */
   async function checkIn(answered?: () => void) {
-    const answer = await act(() => $http.post<CheckInAnswer>('coins/check-in', {}))
+    const answer = await act(() =>
+      orRenew(holding($http.post<CheckInAnswer>('coins/check-in', {}), 'success'), load),
+    )
     if (!answer) return
     answered?.()
-    const isDone = answer.success || answer.message === 'already_check_in'
-    if (isDone && data.value) data.value = { ...data.value, is_check_in_today: true }
-    if (answer.message === 'already_check_in') tellChecked()
+    const isOld = answer.message === 'already_check_in'
+    if ((answer.success || isOld) && data.value) data.value = { ...data.value, is_check_in_today: true }
+    if (isOld) tellRefusal(t('coin.warning_checked'))
+    else if (!answer.success) tellRefusal(refusalText(answer.message))
     if (answer.success) getMemberData().catch(() => {})
     const renewed = answer.success || answered ? load() : undefined
     // The page tells it once its balance has grown.
-    if (!answered) await renewed
+    if (!answered && isHere()) await renewed
     if (answer.success) tellSuccess(answer.point)
   }
 

@@ -49,14 +49,11 @@ export function useDonations() {
   })
 
   const loads = { home: home.load, history: history.restart, event: events.restart, ranking: ranking.load }
-  const isLoading = { home: home.loading, ranking: ranking.loading }
-  const busy = computed(
-    () =>
-      isLoading.home.value ||
-      isLoading.ranking.value ||
-      (history.busy && !history.refreshing) ||
-      (events.busy && !events.refreshing),
-  )
+  const pages = computed(() => [history, events].filter(({ busy, refreshing }) => busy && !refreshing))
+  const isLoading = computed(() => home.loading.value || ranking.loading.value)
+  const busy = computed(() => isLoading.value || pages.value.length > 0)
+  /** Nothing of the open tab is there yet. */
+  const isWaiting = computed(() => isLoading.value || pages.value.some(({ rows }) => rows.length === 0))
 
   function show(tab: Tab) {
     currentStatus.value = tab
@@ -66,5 +63,5 @@ export function useDonations() {
     if (!busy.value && tab !== currentStatus.value) show(tab)
   }
 
-  return { currentStatus, totals, home, history, events, ranking, busy, show, getShipment }
+  return { currentStatus, totals, home, history, events, ranking, isWaiting, show, getShipment }
 }

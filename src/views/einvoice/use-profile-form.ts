@@ -1,4 +1,4 @@
-import { holding } from '@/api/answer'
+import { carriedOut, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
@@ -7,14 +7,15 @@ import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { getMemberData } from '@/helpers/member'
 import { showRefusal } from '@/helpers/refusal'
-import { exists, t } from '@/i18n'
+import { useWayTo } from '@/helpers/way-to'
+import { t, textOr } from '@/i18n'
 import { goBackTwice, place } from '@/navigation'
 import { fromAddress, newProfile, type OfferedAddress } from '@/records/billing-profile'
 
 /** What the form offers to choose from: codes with their names. */
 interface Offered {
   id_types: Partial<Record<'individual' | 'business', string[]>>
-  phone_codes: string[]
+  phone_codes?: string[] | null
   states: Record<string, string>
   countries: Record<string, string>
   billing_address?: OfferedAddress | null
@@ -30,23 +31,24 @@ export function useProfileForm() {
   const offered = useLoading(async () => {
     const answer = await holding($http.get<Offered>('account/einvoice'), 'id_types', 'countries')
     if (answer.billing_address)
-      Object.assign(form, fromAddress(answer.billing_address, answer.phone_codes.map(String)))
+      Object.assign(form, fromAddress(answer.billing_address, (answer.phone_codes ?? []).map(String)))
     return answer
   })
   void offered.load()
 
   function tellRefusal(failure: ReadFailure) {
     if (failure.fields) return showRefusal(failure)
-    const key = `einvoice.${failure.code}`
-    const text = failure.code && exists(key) ? t(key) : refusalText(failure.code)
+    const { code, body } = failure
+    const text = textOr(`einvoice.${code}`, refusalText(code, body))
     errorDialog(t('dialog.title.error'), text, t('common.confirm'))
   }
 
   const { act } = useAction()
+  const toProfiles = useWayTo('einvoice-buyer-list')
 
   async function save() {
     const isSaved = await send(
-      () => $http.post('account/einvoice', { ...form }).then(() => true),
+      () => orLook(carriedOut($http.post('account/einvoice', { ...form })), toProfiles),
       tellRefusal,
     )
     if (!isSaved) return

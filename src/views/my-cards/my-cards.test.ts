@@ -2,7 +2,7 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { openPath, place } from '@/navigation'
+import { open, openPath, place } from '@/navigation'
 import { phone } from '@/phone/stand-in'
 import AddBankAccount from './AddBankAccount.vue'
 import BankAccounts from './bank_accounts.vue'
@@ -81,10 +81,9 @@ test('a card is deleted after a question; an answer without success says so', as
 })
 
 test.each([
-  ['topup', 'wallet-topup', {}],
-  [42, 'wallet-topup', { invoice_id: 42 }],
-  [undefined, 'profile', {}],
-])('a card saved for %s leads on', async (invoice_id, screen, params) => {
+  ['topup', 'wallet-topup'],
+  [undefined, 'profile'],
+])('a card saved for %s leads on', async (invoice_id, screen) => {
   vi.useFakeTimers()
   replies['account/cards/tokenization'] = { tokenization_id: 8 }
   replies['account/cards/tokenization/8'] = { html: '<p>Card</p>' }
@@ -96,7 +95,24 @@ test.each([
   expect([phone.inside, shownDialog()]).toEqual(['', ['Success', 'Create credit card successfully', 'Ok']])
   dialogBoxes.pop()!.okAction!()
   await vi.advanceTimersByTimeAsync(100)
-  expect([place.name, place.params]).toEqual([screen, params])
+  expect([place.name, place.params]).toEqual([screen, {}])
+})
+
+test('after a new card the member is back at the payment that lacked it, not at a second one', async () => {
+  await open('wallet-topup', { params: { invoice_id: 42, ids: [7] } })
+  const position = history.state.position
+  await open('my-cards', { params: { invoice_id: 42 } })
+  await open('credit-card', { params: { invoice_id: 42 } })
+  vi.useFakeTimers()
+  replies['account/cards/tokenization'] = { tokenization_id: 8 }
+  replies['account/cards/tokenization/8'] = { html: '<p>Card</p>' }
+  const page = mount(CreditCard, { props: { invoice_id: 42 } })
+  await page.get('.save button').trigger('click')
+  await vi.advanceTimersByTimeAsync(5100)
+  vi.useRealTimers()
+  await press('ok')
+  await vi.waitFor(() => expect(place.name).toBe('wallet-topup'))
+  expect([history.state.position, place.params]).toEqual([position, { invoice_id: 42, ids: [7] }])
 })
 
 test('a bank is unlinked on its own page, and the member is loaded anew', async () => {

@@ -4,7 +4,7 @@ import type { Component } from 'vue'
 import { playService, refusing } from '@/api/service.testing'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { openPath, place } from '@/navigation'
+import { goBack, openPath, place } from '@/navigation'
 import { session } from '@/session'
 import { store } from '@/store'
 import ChangeEmail from './change_email.vue'
@@ -114,6 +114,19 @@ test('a phone is verified by the newest message, also when the member does not l
   ])
   expect([shownDialog()![1], place.name]).toEqual(['Verified Successfully', 'profile'])
   expect(store.member).toMatchObject({ is_phone_verified: true, phone: '60123456789' })
+})
+
+test.each([
+  ['the withdrawal that asked for it', ['/profile', '/wallet/withdraw'], 'wallet-withdraw'],
+  ['what lay behind the profile', ['/profile'], 'setting'],
+])('a phone is verified, and the way back from the profile leads to %s', async (_, way, screen) => {
+  for (const path of [...way, '/profile/phone-verify']) await openPath(path)
+  await askForCode()
+  service.answers['settings/verify-mobile-otp'] = { success: true }
+  await typeCode('1234')
+  await vi.waitFor(() => expect(place.name).toBe('profile'))
+  goBack()
+  await vi.waitFor(() => expect(place.name).toBe(screen))
 })
 
 test('a wrong code empties the boxes a second after it was read, or leads back to the number', async () => {

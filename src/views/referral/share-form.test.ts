@@ -1,10 +1,13 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
+import PhotoSources from '@/components/PhotoSources.vue'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
+import { takePhoto } from '@/phone/camera'
 import ShareForm from './ShareForm.vue'
 
 vi.mock('@/routes')
+vi.mock('@/phone/camera')
 
 const names = { fb_name: 'Mei Ling', ig_name: null, xhs_name: null, google_name: null }
 const refusal = (fields: object) => ({ status: 422, error: JSON.stringify({ errors: fields }) })
@@ -37,4 +40,19 @@ test('a known name is locked, all names are sent, and the message under the phot
   await vi.waitFor(() => expect(shownDialog()?.[0]).toBe('Success'))
   await press('ok')
   expect(form.emitted('sent')).toHaveLength(1)
+})
+
+test('a photo that is still being read goes along', async () => {
+  const post = vi.spyOn($http, 'post').mockResolvedValue({ success: true })
+  const form = mount(ShareForm)
+  let read: (photo: string) => void = () => {}
+  vi.mocked(takePhoto).mockReturnValueOnce(new Promise((resolve) => (read = resolve)))
+  await form.find('[aria-label=Upload]').trigger('click')
+  form.findComponent(PhotoSources).vm.$emit('choose', 'gallery')
+  post.mockClear()
+  await form.find('form').trigger('submit')
+  expect(post).not.toHaveBeenCalled()
+  read('abc')
+  await vi.waitFor(() => expect(post).toHaveBeenCalled())
+  expect(post.mock.calls[0]![1]).toMatchObject({ images: [{ extension: 'jpeg', base64: 'abc' }] })
 })

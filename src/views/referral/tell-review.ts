@@ -1,6 +1,10 @@
 import { errorDialog } from '@/helpers/dialogs'
-import { t } from '@/i18n'
+import { t, textOr } from '@/i18n'
 import { moment } from '@/records/moment'
+
+const texts = 'recommend_share.transaction_history'
+/** Whatever isn't decided is still open. */
+export const reviewText = (status: string) => textOr(`${texts}.${status}`, t(`${texts}.pending`))
 
 interface Reviewed {
   status: string

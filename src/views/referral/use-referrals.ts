@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
@@ -37,30 +38,40 @@ type ReferralsAnswer = PagedAnswer &
 export function useReferrals() {
   const asked = categories.find(({ name }) => name === place.params.category)?.name
   const currentCategory = ref<Category>(asked ?? 'home')
-  const summary = shallowRef<ReferralSummary>(noReferrals)
+  const summary = shallowRef<ReferralSummary>()
   const member_detail = shallowRef<PlatformNames | null>()
   const type = ref<string>()
   const { searchinput, search } = usePausedSearch(() => list.restart())
 
+  function read(answer: ReferralsAnswer) {
+    if (answer.home) summary.value = { ...noReferrals, ...answer } as ReferralSummary
+    // Names that are known stay locked, whatever a later answer leaves out.
+    if (answer.member_detail) member_detail.value = answer.member_detail
+  }
+
+  /** Friends are invited with the member's link, commission is withdrawn as far as it goes: both have to be known. */
+  async function findSummary() {
+    if (summary.value || !['friend', 'withdraw'].includes(currentCategory.value)) return
+    read(
+      await holding($http.get<ReferralsAnswer>(`referrals${query({ page: 1, category: 'home' })}`), 'home'),
+    )
+  }
+
   const list = usePagedList<ReferralRow, ReferralsAnswer>({
-    load: (page) =>
-      $http.get(
-        `referrals${query({
-          page,
-          category: currentCategory.value,
-          search: searchinput.value,
-          type: type.value,
-        })}`,
-      ),
+    async load(page) {
+      const category = currentCategory.value
+      const asked = { page, category, search: searchinput.value, type: type.value }
+      const [answer] = await Promise.all([
+        $http.get<ReferralsAnswer>(`referrals${query(asked)}`),
+        findSummary(),
+      ])
+      return answer
+    },
     // The first tab shows no rows: it can do without them.
     rows: ({ referrals }) => referrals ?? (currentCategory.value === 'home' ? [] : undefined),
     rowKey: ({ id }) => id,
     halfEnd: 'after-first-page',
-    answered(answer) {
-      if (answer.home) summary.value = { ...noReferrals, ...answer } as ReferralSummary
-      // Names that are known stay locked, whatever a later answer leaves out.
-      if (answer.member_detail) member_detail.value = answer.member_detail
-    },
+    answered: read,
   })
   void list.next()
 

@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { carriedOut, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { useAction } from '@/helpers/action'
@@ -33,7 +34,7 @@ export function useOrders() {
   const rows = computed(() => groups.value.flatMap(({ orders }) => orders))
   const byMonth = computed(() => ({ ...list, rows: rows.value }))
 
-  const { busy, act } = useAction()
+  const { busy, act } = useAction({ isLasting: true })
 
   const deleteOrder = ({ order_id }: ImportedOrder) =>
     errorDialog(
@@ -45,7 +46,8 @@ export function useOrders() {
     )
 
   async function forget(order_id: ImportedOrder['order_id']) {
-    if (!(await act(() => $http.post(path`taobao/${order_id}`, {}).then(() => true)))) return
+    const asked = () => carriedOut($http.post(path`taobao/${order_id}`, {}))
+    if (!(await act(() => orRenew(asked(), list.renew)))) return
     list.rows.filter((order) => order.order_id === order_id).forEach(list.remove)
     const text = t('swal.text.deleted', { name: t('dashboard.order') })
     errorDialog(t('swal.title.completed'), text, t('common.confirm'))

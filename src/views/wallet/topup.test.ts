@@ -1,7 +1,8 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogBoxes } from '@/helpers/dialogs'
-import { place } from '@/navigation'
+import { press } from '@/helpers/dialogs.testing'
+import { openPath, place } from '@/navigation'
 import Topup from './topup.vue'
 
 vi.mock('@/routes')
@@ -109,6 +110,14 @@ test('a saved card is refused while cards are closed', async () => {
   expect(page.get('.method-row').text()).toBe('Payment Method')
 })
 
+test('a bank that the app has no text for goes by its name', async () => {
+  replies['wallet/bank-transfer'] = { credit: 0 }
+  replies['wallet/topup/fpx_bankList'] = { credit: 0, banks: { AGRO99: { name: 'Agro Bank', status: 'A' } } }
+  localStorage.setItem('payment_method', 'AGRO99')
+  const { page } = await open({ invoice_id: 3 })
+  expect(page.get('.method-row').text()).toBe('Agro Bank')
+})
+
 test('a shipment is rounded up once; after a refusal the next try begins with what is owed', async () => {
   replies['wallet/bank-transfer'] = { credit: 0 }
   replies['wallet/topup/tng'] = { error: 'tng_fail' }
@@ -141,6 +150,21 @@ test('a code that has run out is renewed once, unless the line is gone', async (
   expect(document.querySelector('#duitnowModal')).toBeNull()
 })
 
+test('a code runs out while a banking app is in front, too', async () => {
+  replies['wallet/topup/duitnow'] = { success: true, payment_id: 9, qr_code: 'https://pay.example/9' }
+  replies['wallet/topup/duitnow/9/status'] = { success: false }
+  const { pay, choose } = await open()
+  await choose('DuitNow')
+  await pay()
+  const sheet = () => document.querySelector('#duitnowModal')!.textContent
+  await settle(12_000)
+  expect(sheet()).toContain('within 48 seconds')
+  // The phone stops the page's timers meanwhile.
+  vi.setSystemTime(Date.now() + 90_000)
+  await settle(1000)
+  expect(sheet()).not.toContain('seconds')
+})
+
 test('what can’t be loaded can’t be paid, but asked for again', async () => {
   replies['invoices/3/payment'] = 500
   const page = mount(Topup, { props: { invoice_id: 3 } })
@@ -151,4 +175,22 @@ test('what can’t be loaded can’t be paid, but asked for again', async () => 
   await settle()
   expect(page.text()).toContain('Pay (MYR 18.00)')
   expect(place.name).toBeUndefined()
+})
+
+test.each([
+  ['leads back', false, 'wallet'],
+  ['leaves whoever has gone on where they are', true, 'coin'],
+])('the alert about a refused bill %s', async (_, isLeft, screen) => {
+  await openPath('/wallet')
+  await openPath('/wallet/topup')
+  replies['invoices/3/payment'] = { error: 'already_pay' }
+  const page = mount(Topup, { props: { invoice_id: 3 } })
+  await settle()
+  vi.useRealTimers()
+  if (isLeft) {
+    page.unmount()
+    await openPath('/coin')
+  }
+  await press('ok')
+  await vi.waitFor(() => expect(place.name).toBe(screen))
 })

@@ -125,6 +125,57 @@ test.each([
   expect(String(shownDialog())).toContain(told)
 })
 
+async function withdraw() {
+  answer = () => ({ member: {}, banks: [{ id: 4, name: 'Maybank', bank_image: 'maybank' }] })
+  await openPath('/wallet/withdraw')
+  const page = mount(Withdraw, { attachTo: document.body })
+  await flushPromises()
+  await page.get('.choice').trigger('click')
+  await flushPromises()
+  document.querySelector<HTMLElement>('.bank-tiles button')!.click()
+  let reply!: (response: Response | Promise<never>) => void
+  const fetching = vi.fn(() => new Promise<Response>((resolve) => (reply = resolve)))
+  vi.stubGlobal('fetch', fetching)
+  await page.get('.save button').trigger('click')
+  return { page, reply, fetching }
+}
+
+test('a withdrawal whose answer got lost may have been made: the member is led to the wallet, and keeps the form', async () => {
+  const { page, reply, fetching } = await withdraw()
+  reply(Promise.reject(new TypeError('no line')))
+  await flushPromises()
+  expect(shownDialog()).toEqual([
+    'System Reminder',
+    expect.stringContaining('this may have gone through'),
+    'Take a look',
+    'Close',
+  ])
+  expect([fetching.mock.calls.length, page.get('.choice').text()]).toEqual([
+    1,
+    expect.stringContaining('Maybank'),
+  ])
+  await press('ok')
+  await vi.waitFor(() => expect(place.name).toBe('wallet'))
+})
+
+test('whoever has left hears that the withdrawal was made, and stays where they are', async () => {
+  const { page, reply } = await withdraw()
+  page.unmount()
+  await openPath('/coin')
+  reply(new Response('{}'))
+  await flushPromises()
+  expect(shownDialog()).toContain('Withdraw was successfully submitted')
+  await press('ok')
+  expect(place.name).toBe('coin')
+})
+
+test('a withdrawal’s message that no field shows is told', async () => {
+  const { reply } = await withdraw()
+  reply(new Response('{"errors":{"currency":["Only ringgit can be withdrawn."]}}', { status: 422 }))
+  await flushPromises()
+  expect(shownDialog()).toContain('Only ringgit can be withdrawn.')
+})
+
 test('whoever isn’t identified is led there from the form', async () => {
   answer = () => ({ error: 'identification_failed' })
   mount(Withdraw)

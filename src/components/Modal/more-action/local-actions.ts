@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
@@ -18,7 +19,7 @@ interface Host {
 
 /** What can be done with a shipment that a local courier carries. */
 export function useLocalActions(shipmentOf: () => Shipment, { track, showInvoice, cancelled }: Host) {
-  const { act } = useAction()
+  const { act } = useAction({ isLasting: true })
 
   const askToCancel = () =>
     errorDialog(
@@ -31,14 +32,15 @@ export function useLocalActions(shipmentOf: () => Shipment, { track, showInvoice
 
   async function cancel() {
     const { id } = shipmentOf()
-    const answer = await act(async () => {
-      const { success, message } = await $http.post<{ success?: boolean; message?: string }>(
+    const request = async () => {
+      const answer = await $http.post<{ success?: boolean; message?: string } | null>(
         path`local-shipments/${id}/cancel`,
         { id },
       )
-      if (!success && message !== 'cannot_cancel') throw { status: 200, error: '' }
-      return { success }
-    })
+      if (!answer?.success && answer?.message !== 'cannot_cancel') throw { status: 200, error: '' }
+      return answer
+    }
+    const answer = await act(() => orRenew(request(), cancelled))
     if (!answer) return
     if (!answer.success)
       return errorDialog(t('dialog.title.oops'), t('dialog.message.cannot_cancel'), t('common.ok'))

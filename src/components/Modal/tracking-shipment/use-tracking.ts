@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { accepted } from '@/api/answer'
+import { accepted, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import type { Notice } from '@/components/NotificationBar/notice'
@@ -37,7 +37,8 @@ export function useTracking(props: { shipment?: Shipment; track_no?: string }) {
     if (!one) return
     const confirm = async () => {
       const call = path`shipments/${props.shipment!.id}/packages/${one.id}/self-update-tracking`
-      const answer = await act(() => accepted($http.post<{ success?: boolean }>(call, {})))
+      const request = () => accepted($http.post<{ success?: boolean }>(call, {}))
+      const answer = await act(() => orRenew(request(), load))
       if (!answer) return
       errorDialog(t('swal.title.success'), t('swal.text.updated', { name: number }), t('common.ok'))
       void load()

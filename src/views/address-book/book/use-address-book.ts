@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { accepted } from '@/api/answer'
+import { accepted, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { useAction } from '@/helpers/action'
@@ -50,7 +50,7 @@ export function useAddressBook() {
     void list.restart()
   }
 
-  const { act } = useAction()
+  const { act } = useAction({ isLasting: true })
 
   const deleteAddress = (address: AddressItem) =>
     errorDialog(
@@ -62,9 +62,8 @@ export function useAddressBook() {
     )
 
   async function remove(address: AddressItem) {
-    const answer = await act(() =>
-      accepted($http.delete<{ success?: boolean }>(path`addresses/${address.id}`)),
-    )
+    const request = () => accepted($http.delete<{ success?: boolean }>(path`addresses/${address.id}`))
+    const answer = await act(() => orRenew(request(), list.renew))
     if (!answer) return
     errorDialog(t('dialog.title.delete_success'), t('dialog.message.delete_address'), t('common.ok'), () =>
       list.remove(address),

@@ -142,12 +142,30 @@ test('a place that is no postal address empties the fields and unlocks them', as
   ])
 })
 
+test('a place that was tapped by mistake goes with a tap on its own country; a typed address stays', async () => {
+  const typed = { ...saved, place_id: null, address_1: '12 Jalan Kenanga', address_2: null }
+  answers['addresses/5101'] = { address: typed }
+  const { form, finding, selectCountry } = await openForm({ address_id: 5101 })
+  selectCountry('Malaysia')
+  expect(form.postal_code).toBe('53100')
+  const component = (type: string, long_name: string) => ({ types: [type], long_name })
+  finding.getGoogleData({
+    name: 'Orchard Corner',
+    place_id: 'place-2',
+    formatted_address: '290 Orchard Rd, 50450 Kuala Lumpur, Malaysia',
+    address_components: [component('postal_code', '50450'), component('country', 'Malaysia')],
+    latitude: 3,
+    longitude: 101,
+  })
+  expect([form.place_id, form.postal_code]).toEqual(['place-2', '50450'])
+  selectCountry('Malaysia')
+  expect(form).toMatchObject({ place_id: null, address_1: null, postal_code: null, phone: '123456700' })
+})
+
 test('another country empties the address; names lose what labels cannot print, but not in China', async () => {
   const { form, selectCountry } = await openForm({ address_id: 5101 })
   form.name = "Siew-Ling O'Brien"
   expect(form.name).toBe('SiewLing OBrien')
-  selectCountry('Malaysia')
-  expect(form.postal_code).toBe('53100')
   selectCountry('China')
   expect(form).toMatchObject({ phone_code: 86, phone: '123456700', postal_code: null, place_id: null })
   form.name = '王-小明'
@@ -229,7 +247,7 @@ test.each<[string, AddressOpening, object, object, () => void]>([
     { is_submit_parcel: true, query_parcels: '1,2' },
     buyer,
     {},
-    () => expect(open).toHaveBeenCalledWith('submit-parcel', { query: { parcels: '1,2' } }),
+    () => expect(returnTo).toHaveBeenCalledWith('submit-parcel', { query: { parcels: '1,2' } }),
   ],
   [
     "the shipment's change of address",
@@ -237,18 +255,20 @@ test.each<[string, AddressOpening, object, object, () => void]>([
     {},
     {},
     () =>
-      expect(open).toHaveBeenCalledWith('edit-address-and-courier', {
+      expect(returnTo).toHaveBeenCalledWith('edit-address-and-courier', {
         params: { id: 7 },
         query: { shipment: '{"id":7}' },
       }),
   ],
   [
     'the booking',
-    { is_local_shipment: true, address_type: 'to' },
+    { is_local_shipment: true, address_type: 'to', begun_booking: { form: {} } },
     {},
     {},
     () =>
-      expect(replace).toHaveBeenCalledWith('add-local-shipment', { params: { selected_address_type: 'to' } }),
+      expect(replace).toHaveBeenCalledWith('add-local-shipment', {
+        params: { selected_address_type: 'to', begun_booking: { form: {} } },
+      }),
   ],
   [
     'a new billing profile',

@@ -13,25 +13,29 @@ export interface AddressOpening {
   is_local_shipment?: boolean
   /** Which address of the local shipment it is. */
   address_type?: string
+  /** What else was filled in for it. */
+  begun_booking?: object
 }
 
-/** Leads a saved address to where it was needed. */
+/** Leads a saved address to where it was needed. The way home from there doesn't lead through the filled-in form. */
 export function openNext(
-  { is_submit_parcel, query_parcels, query_shipment, is_local_shipment, address_type }: AddressOpening,
-  form: Pick<AddressFields, 'need_einvoice' | 'einvoice_buyer_id'>,
+  opening: AddressOpening,
+  form: Partial<Pick<AddressFields, 'need_einvoice' | 'einvoice_buyer_id'>>,
   address_id: number | undefined,
 ) {
-  if (is_submit_parcel && query_parcels) return open('submit-parcel', { query: { parcels: query_parcels } })
+  const { is_submit_parcel, query_parcels, query_shipment, is_local_shipment, address_type, begun_booking } =
+    opening
+  if (is_submit_parcel && query_parcels)
+    return returnTo('submit-parcel', { query: { parcels: query_parcels } })
   if (query_shipment) {
     const { id } = query_shipment
     const query = { shipment: JSON.stringify(query_shipment) }
-    return open('edit-address-and-courier', { params: { id }, query })
+    return returnTo('edit-address-and-courier', { params: { id }, query })
   }
-  // The way back from the booking doesn't lead through the filled-in form.
   if (is_local_shipment)
-    return replace('add-local-shipment', { params: { selected_address_type: address_type } })
+    return replace('add-local-shipment', { params: { selected_address_type: address_type, begun_booking } })
   if (form.need_einvoice && form.einvoice_buyer_id === '0')
     return open('einvoice-buyer-new', { query: { address_id } })
   if (place.query.is_einvoice) return goBack()
-  void returnTo('address-book')
+  return returnTo('address-book')
 }

@@ -1,12 +1,12 @@
 import { computed, inject, provide, reactive, ref, watch, type InjectionKey } from 'vue'
-import { accepted, holding } from '@/api/answer'
+import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
-import { showRefusal } from '@/helpers/refusal'
+import { useHere } from '@/helpers/while-here'
 import { lazyTrans, t } from '@/i18n'
 import { goBack, open, place, returnTo } from '@/navigation'
 import { isOnMap, phoneCode, type Address, type Country } from '@/records/address'
@@ -26,7 +26,8 @@ interface SavedAnswer {
 function createAddressForm(opening: AddressOpening) {
   const address_id = opening.address_id ? Number(opening.address_id) : null
   const isEdit = address_id !== null
-  const { form, errors, sending, send } = useForm(newAddress)
+  const { form, errors, sending, send } = useForm(newAddress, { isLasting: true })
+  const { whileHere } = useHere()
   const areas = useAreas(form)
 
   /** Typed or pinned, and kept as it is. */
@@ -66,7 +67,7 @@ function createAddressForm(opening: AddressOpening) {
       t('dialog.title.oops'),
       t('dialog.message.something_went_wrong'),
       t('common.confirm'),
-      () => void returnTo('address-book'),
+      whileHere(() => returnTo('address-book')),
       lazyTrans('重试', 'Try again'),
       () => void getAddressData(),
     )
@@ -75,8 +76,10 @@ function createAddressForm(opening: AddressOpening) {
 
   function selectCountry(country: Country) {
     finding.begin()
-    if (country === form.country) return
+    // What a chosen place has locked comes free with a tap on its own country, too.
+    if (country === form.country && !form.place_id) return
     finding.map.value?.forget()
+    if (country === form.country) return finding.resetForm()
     Object.assign(form, noAddress, { country, phone_code: phoneCode(country) })
     if (country === 'China') areas.loadProvinces()
   }
@@ -84,19 +87,25 @@ function createAddressForm(opening: AddressOpening) {
   async function submit() {
     const { area, ...others } = form
     const body = form.country === 'China' && area ? { ...others, area } : others
-    const request = () =>
-      accepted<SavedAnswer>(
-        isEdit ? $http.put(path`addresses/${address_id}`, body) : $http.post('addresses', body),
-      )
-    const answer = await send(request, showRefusal)
+    const answer = await send(() =>
+      isEdit
+        ? accepted<SavedAnswer>($http.put(path`addresses/${address_id}`, body))
+        : // It stands where addresses are chosen, if it was saved.
+          orLook(accepted<SavedAnswer>($http.post('addresses', body)), () =>
+            openNext(opening, {}, undefined),
+          ),
+    )
     if (!answer) return
     const text = t(`dialog.message.${isEdit ? 'update' : 'create'}_address`)
-    errorDialog(t('dialog.title.success'), text, t('common.ok'), () =>
-      openNext(opening, form, answer.address_id),
+    errorDialog(
+      t('dialog.title.success'),
+      text,
+      t('common.ok'),
+      whileHere(() => openNext(opening, form, answer.address_id)),
     )
   }
 
-  const { busy: deleting, act } = useAction()
+  const { busy: deleting, act } = useAction({ isLasting: true })
 
   const deleteAddress = () =>
     errorDialog(
@@ -108,13 +117,14 @@ function createAddressForm(opening: AddressOpening) {
     )
 
   async function remove() {
-    const answer = await act(() => accepted($http.delete<SavedAnswer>(path`addresses/${address_id!}`)))
+    const request = () => accepted($http.delete<SavedAnswer>(path`addresses/${address_id!}`))
+    const answer = await act(() => orLook(request(), () => returnTo('address-book')))
     if (answer)
       errorDialog(
         t('dialog.title.delete_success'),
         t('dialog.message.delete_address'),
         t('common.ok'),
-        goBack,
+        whileHere(goBack),
       )
   }
 

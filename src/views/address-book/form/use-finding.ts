@@ -90,6 +90,7 @@ export function useFinding(form: AddressFields, isEdit: boolean, hasMap: Ref<boo
     /** Where the map begins: without the phone's position at the address itself. */
     mapStart: computed(() => current_location.value ?? (isRefused.value ? form.gps : null)),
     begin,
+    resetForm,
     getCurrentLocation,
     useCurrentLocation,
     markerBackToPrevious,

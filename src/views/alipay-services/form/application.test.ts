@@ -7,7 +7,7 @@ import { returnTo } from '@/navigation'
 import PayForMeForm from '../pay_for_me_form.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ returnTo: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn() }))
 
 let balance = 0
 beforeEach(() => {
@@ -86,12 +86,15 @@ test('a refusal stands under its fields; the receipt’s stays until another nam
 })
 
 test.each([
-  { status: 0, error: '' },
-  { status: 400, error: '{"error":"balance_not_enough"}' },
-])('what is not taken says so, and the form stays: %o', async (failure) => {
-  const screen = await openForm('500')
+  [{ status: 0, error: '' }, 'this may have gone through'],
+  [{ status: 400, error: '{"error":"balance_not_enough"}' }, ''],
+])('after %o the form stays, and the next try knows the new balance', async (failure, words) => {
+  const screen = await openForm('500', 100)
   vi.mocked($http.post).mockRejectedValueOnce(failure)
+  balance = 0
   await submit(screen)
-  expect(shownDialog()?.[0]).toBe('Oops...')
-  expect(screen.get<HTMLInputElement>('input[type=number]').element.value).toBe('500')
+  expect(shownDialog()?.[1]).toContain(words)
+  await press('cancel')
+  await submit(screen)
+  expect(body()).toMatchObject({ total_cny: '500', total_myr_confirmation: '331.95' })
 })

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { computed, ref, watch } from 'vue'
-import { accepted, holding } from '@/api/answer'
+import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { errorDialog } from '@/helpers/dialogs'
@@ -8,10 +8,12 @@ import type { FileUpload } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { showRefusal } from '@/helpers/refusal'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { returnTo } from '@/navigation'
+import { open, returnTo } from '@/navigation'
 import { MOST_YUAN, reckon } from '@/records/daifu'
 import { decimal, twoDecimals, type Decimal } from '@/records/money'
+import { typeName } from '../history/type-name'
 
 /** What every application holds, beside what it is for. */
 interface ApplicationFields {
@@ -39,13 +41,17 @@ export function useApplication<Fields extends object, Answer extends object>(
   const setup = useLoading(() => holding($http.get<Setup & Answer>(setupPath), 'balance', 'exchange_rate'))
   void setup.load()
 
-  const { form, errors, sending, send } = useForm((): ApplicationFields & Fields => ({
-    ...fields(),
-    total_cny: null,
-    image: noReceipt(),
-    member_account_name: null,
-    paid_at: null,
-  }))
+  const { isHere, whileHere } = useHere()
+  const { form, errors, sending, send } = useForm(
+    (): ApplicationFields & Fields => ({
+      ...fields(),
+      total_cny: null,
+      image: noReceipt(),
+      member_account_name: null,
+      paid_at: null,
+    }),
+    { isLasting: true },
+  )
   /** Stays until a refusal names the receipt again. */
   const imageError = ref('')
 
@@ -69,16 +75,22 @@ export function useApplication<Fields extends object, Answer extends object>(
   /** `isReceiptRead` resolves once a file that was just chosen is there. */
   async function submit(isReceiptRead: () => Promise<boolean>) {
     const answer = await send(async () => {
-      await isReceiptRead()
+      if (!(await isReceiptRead())) return undefined
       const { due } = sums.value
       if (!form.paid_at && decimal(setup.data.value!.balance) > due)
         form.paid_at = dayjs().format('YYYY-MM-DD H:mm:ss')
       const body = { ...form, total_myr_confirmation: twoDecimals(due) }
-      return accepted($http.post<{ success?: boolean; type?: string }>('daifu/new-service', body))
+      const asked = $http.post<{ success?: boolean; type?: string }>('daifu/new-service', body)
+      return orLook(accepted(asked), () => open('alipay-transaction'))
     }, refused)
-    if (!answer) return
-    const text = t('dialog.message.daifu_success', { type: t(`alipay.types.${answer.type}`) })
-    errorDialog(t('dialog.title.success'), text, t('common.ok'), () => void returnTo('alipay-services'))
+    if (!answer) {
+      // The rate or the balance may be another one by now: the next try would be refused for it.
+      if (isHere()) void setup.load()
+      return
+    }
+    const text = t('dialog.message.daifu_success', { type: typeName(answer.type) })
+    const goHome = whileHere(() => returnTo('alipay-services'))
+    errorDialog(t('dialog.title.success'), text, t('common.ok'), goHome)
   }
 
   return {

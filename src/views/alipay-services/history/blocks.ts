@@ -1,7 +1,8 @@
-import { t } from '@/i18n'
+import { t, textOr } from '@/i18n'
 import { orderNumber, type PayOrder } from '@/records/daifu'
 import type { Decimal } from '@/records/money'
 import { dayTime } from './day-time'
+import { typeName } from './type-name'
 
 export interface Block {
   key: string
@@ -42,7 +43,7 @@ export function blocksOf(order: PayOrder): Block[] {
   }
 
   const { type, reason_process, alipay_email, alipay_phone, member_account_name, paid_at } = order
-  const name = t(`alipay.types.${type}`)
+  const name = typeName(type)
   return [
     block('alipay', 'fas fa-file-lines', `${name} ${orderNumber(order.id)}`, [
       ['type', name],
@@ -51,7 +52,7 @@ export function blocksOf(order: PayOrder): Block[] {
     ]),
     reason_process &&
       block('reasonProcess', 'fas fa-circle-exclamation', text('fail_reason'), [
-        ['fail_reason', text(reason_process)],
+        ['fail_reason', textOr(`alipay_transaction.${reason_process}`, text('other'))],
         ['remark', order.remark],
         ['time', dayTime(order.processed_at)],
       ]),

@@ -4,6 +4,7 @@ import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { shownDialog } from '@/helpers/dialogs.testing'
 import { open } from '@/navigation'
+import type { BegunBooking } from './booking'
 import { useBooking } from './use-booking'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
@@ -35,9 +36,14 @@ afterEach(() => vi.useRealTimers())
 
 const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
 
-async function openBooking() {
+function startBooking(begun?: BegunBooking) {
   let booking!: ReturnType<typeof useBooking>
-  mount({ setup: () => ((booking = useBooking()), () => null) })
+  mount({ setup: () => ((booking = useBooking(begun)), () => null) })
+  return booking
+}
+
+async function openBooking() {
+  const booking = startBooking()
   booking.selectAddress(home, 'from')
   booking.selectAddress(shop, 'to')
   await pass()
@@ -148,6 +154,34 @@ test('a booking is sent whole, and once accepted it is empty', async () => {
   expect([form.weight, form.courier_id, picking_address.value]).toEqual([null, null, undefined])
   dialogBoxes.pop()!.okAction!()
   expect(open).toHaveBeenCalledWith('local-shipment-detail', { params: { id: 77 } })
+})
+
+test('what was filled in is there again after a new address, which the couriers are asked for', async () => {
+  const { form, begun } = await openBooking()
+  Object.assign(form, { servicetype: 'dropoff', weight: '3' })
+  const again = startBooking(begun.value)
+  again.selectAddress(island, 'to')
+  get.mockClear()
+  await pass(1000)
+  expect(again.form).toMatchObject({
+    servicetype: 'dropoff',
+    weight: '3',
+    pickup_address_id: 1,
+    dropoff_address_id: 3,
+    courier_id: 40,
+  })
+  expect([again.picking_address.value, again.price.answer.value?.price]).toEqual([home, '8.00'])
+})
+
+test('a lost answer leads to the list before anything is sent again', async () => {
+  const { form, submit } = await openBooking()
+  form.weight = '2.5'
+  await pass(1000)
+  post.mockRejectedValue({ status: 0, error: '' })
+  await submit()
+  expect([shownDialog()?.[2], form.weight]).toEqual(['Take a look', '2.5'])
+  dialogBoxes.pop()!.okAction!()
+  expect(open).toHaveBeenCalledWith('local-shipment', { query: { tab: 'list' } })
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { pickupWindow } from '@/records/local-shipment'
+import type { AddressItem } from '@/records/address'
 import type { Decimal } from '@/records/money'
 
 /** The sender's side, and the recipient's. */
@@ -28,3 +29,10 @@ export const newBooking = () => ({
   is_agree: false,
 })
 export type Booking = ReturnType<typeof newBooking>
+
+/** What travels along while the member adds an address. */
+export interface BegunBooking {
+  form: Booking
+  picking_address?: AddressItem
+  dropoff_address?: AddressItem
+}

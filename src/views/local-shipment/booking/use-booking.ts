@@ -1,24 +1,27 @@
-import { shallowRef } from 'vue'
-import { accepted } from '@/api/answer'
+import { computed, shallowRef } from 'vue'
+import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { errorDialog, refusalText } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { showRefusal } from '@/helpers/refusal'
-import { exists, t } from '@/i18n'
+import { useHere } from '@/helpers/while-here'
+import { t, textOr } from '@/i18n'
 import { open } from '@/navigation'
 import type { AddressItem } from '@/records/address'
-import { newBooking, noAddresses, type Side } from './booking'
+import { newBooking, noAddresses, type BegunBooking, type Side } from './booking'
 import { useCouriers } from './use-couriers'
 import { usePrice } from './use-price'
 
 export type BookingState = ReturnType<typeof useBooking>
 
 /** A courier's drive from one of the member's addresses to another, while it is being booked. */
-export function useBooking() {
-  const { form, errors, sending, send, reset } = useForm(newBooking)
-  const picking_address = shallowRef<AddressItem>()
-  const dropoff_address = shallowRef<AddressItem>()
+export function useBooking(begun?: BegunBooking) {
+  const { whileHere } = useHere()
+  const { form, errors, sending, send, reset } = useForm(newBooking, { isLasting: true })
+  Object.assign(form, begun?.form)
+  const picking_address = shallowRef(begun?.picking_address)
+  const dropoff_address = shallowRef(begun?.dropoff_address)
 
   function selectAddress(address: AddressItem, side?: Side) {
     const { id, zone_id = null, postal_code = null } = address
@@ -42,11 +45,13 @@ export function useBooking() {
 
   const couriers = useCouriers(form, clearAddresses)
   const price = usePrice(form)
+  if (begun) void couriers.getCouriers()
 
   async function submit() {
     const body = { ...form, price: price.answer.value!.price }
+    const request = () => accepted($http.post<{ success?: boolean; id?: number }>('local-shipments', body))
     const answer = await send(
-      () => accepted($http.post<{ success?: boolean; id?: number }>('local-shipments', body)),
+      () => orLook(request(), () => open('local-shipment', { query: { tab: 'list' } })),
       (failure) => {
         if (failure.code === 'price_different') price.getPrice()
         return tellRefusal(failure)
@@ -60,11 +65,16 @@ export function useBooking() {
       t('dialog.title.success'),
       t('dialog.message.shipment_success'),
       t('common.ok'),
-      () => void open('local-shipment-detail', { params: { id: answer.id } }),
+      whileHere(() => open('local-shipment-detail', { params: { id: answer.id } })),
     )
   }
 
   return {
+    begun: computed((): BegunBooking => ({
+      form: { ...form },
+      picking_address: picking_address.value,
+      dropoff_address: dropoff_address.value,
+    })),
     form,
     errors,
     sending,
@@ -79,6 +89,6 @@ export function useBooking() {
 
 function tellRefusal(failure: ReadFailure) {
   if (failure.fields) return showRefusal(failure)
-  const key = `dialog.message.${failure.code}`
-  errorDialog(t('dialog.title.oops'), exists(key) ? t(key) : refusalText(failure.code), t('common.ok'))
+  const text = textOr(`dialog.message.${failure.code}`, refusalText(failure.code, failure.body), failure.body)
+  errorDialog(t('dialog.title.oops'), text, t('common.ok'))
 }

@@ -85,6 +85,21 @@ test('each tap sends the quantities of the whole cart; the ticks stay, and only 
   expect(tickedNames(cart)).toEqual(['Lamp 2'])
 })
 
+test('a removed line stays away, whatever an answer that was on its way still holds', async () => {
+  const cart = await openCart()
+  let answerCount = () => {}
+  post.mockImplementation(async (url) => {
+    if (url === 'shops/cart/adjust-quantity') await new Promise<void>((resolve) => (answerCount = resolve))
+    return { success: true, carts: [line(1, 1, 2), line(2, 2), line(3, 1, 2)] }
+  })
+  await cart.find('[aria-label="One more"]').trigger('click')
+  await cart.find('button.delete').trigger('click')
+  await flushPromises()
+  answerCount()
+  await flushPromises()
+  expect(cart.findAll('.cart-row .name').map((name) => name.text())).toEqual(['Lamp 3', 'Lamp 2'])
+})
+
 test('31 lines are too many for one purchase', async () => {
   const cart = await openCart(Array.from({ length: 31 }, (_, nth) => line(nth + 1)))
   await cart.findAll('.cart-footer input')[0]!.setValue(true)

@@ -1,8 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
-import { accepted, holding } from '@/api/answer'
+import { accepted, holding, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
-import { errorDialog, tellFailure } from '@/helpers/dialogs'
+import { errorDialog, tellFailure, tellReason } from '@/helpers/dialogs'
 import { useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
@@ -16,6 +17,7 @@ import {
   type StoreGroup,
 } from '@/records/cart'
 import type { Decimal } from '@/records/money'
+import { named } from '../refusal'
 
 interface CartAnswer {
   shop_names: Omit<StoreGroup, 'items'>[]
@@ -31,6 +33,11 @@ function takeHandedOver(): string[] {
   return ids
 }
 
+const refusedFor =
+  ({ product, name }: CartLine) =>
+  (refusal: ReadFailure) =>
+    tellReason(named(refusal, { ...product, product_name: name, min: product.min_order }))
+
 /** The member's cart by seller, with what is ticked in it. */
 export function useCart() {
   const latest = useLatest()
@@ -41,6 +48,14 @@ export function useCart() {
   const isLoaded = ref(false)
   const rate = ref<Decimal>()
   const groups = shallowRef<StoreGroup[]>([])
+
+  /** Lines that were removed: an answer that was on its way may still hold them. */
+  const gone = new Set<number>()
+  const group = (stores: CartAnswer['shop_names'], carts: CartLine[]) =>
+    groupBySeller(
+      stores,
+      carts.filter(({ id }) => !gone.has(id)),
+    )
 
   const lines = computed(() => groups.value.flatMap(({ items }) => items))
   const ticked = computed(() => lines.value.filter(({ isChecked }) => isChecked))
@@ -57,7 +72,7 @@ export function useCart() {
     try {
       const answer = await latest(holding($http.get<CartAnswer>('shops/cart'), 'shop_names', 'carts'))
       const handedOver = takeHandedOver()
-      groups.value = groupBySeller(answer.shop_names, answer.carts)
+      groups.value = group(answer.shop_names, answer.carts)
       change((line) => (handedOver.includes(String(line.id)) ? { ...line, isChecked: true } : line))
       rate.value = answer.exchange_rate
       isLoaded.value = true
@@ -74,30 +89,30 @@ export function useCart() {
   }
 
   /** Each tap sends the whole cart; the answer to the last one counts. */
-  async function adjustQuantity({ id }: CartLine, by: 1 | -1) {
-    change((line) => (line.id === id ? { ...line, quantity: Math.max(line.quantity + by, 1) } : line))
+  async function adjustQuantity(changed: CartLine, by: 1 | -1) {
+    change((line) => (line.id === changed.id ? { ...line, quantity: Math.max(line.quantity + by, 1) } : line))
     const form = { quantity: quantitiesOf(lines.value) }
     try {
       const asked = $http.post<{ success?: boolean; carts: CartLine[] }>('shops/cart/adjust-quantity', form)
       const { carts } = await latestCount(holding(accepted(asked), 'carts'))
       const chosen = ticked.value.map((line) => line.id)
-      groups.value = groupBySeller(groups.value, carts)
+      groups.value = group(groups.value, carts)
       change((line) => ({ ...line, isChecked: line.isChecked || chosen.includes(line.id) }))
     } catch (cause) {
-      tellFailure(cause)
+      tellFailure(cause, refusedFor(changed))
     }
   }
 
-  async function removeItem({ id }: CartLine) {
-    const form = { id }
-    const answer = await removal.act(() =>
-      accepted($http.post<{ success?: boolean }>('shops/cart/remove-from-cart', form)),
+  async function removeItem(line: CartLine) {
+    const form = { id: line.id }
+    const answer = await removal.act(
+      () =>
+        orRenew(accepted($http.post<{ success?: boolean }>('shops/cart/remove-from-cart', form)), getCart),
+      refusedFor(line),
     )
     if (!answer) return
-    groups.value = groups.value.map((group) => ({
-      ...group,
-      items: group.items.filter((line) => line.id !== id),
-    }))
+    gone.add(line.id)
+    groups.value = group(groups.value, lines.value)
   }
 
   function checkout() {

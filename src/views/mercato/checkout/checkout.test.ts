@@ -115,17 +115,28 @@ test('one purchase stays one order: refused by one e-wallet, it is paid by anoth
   expect(localStorage.getItem('payment_method')).toBe('boost')
 })
 
-test('what was changed after a refused payment is submitted anew', async () => {
+test.each([
+  [
+    'its payment is refused, and another freight chosen',
+    { success: true, invoice_id: 881, amount: '117.00' },
+  ],
+  ['its answer is lost, and the shop no longer finds the goods', { status: 502, error: '' }],
+])('an order that is placed is said to be placed, and leads to the list: %s', async (_, answer) => {
   const screen = await openCheckout()
   chooseAddress(screen)
   chooseMethod(screen, 'tng')
+  answers['shops/cart/checkout/submit'] = answer
   await pay(screen)
+  await press('cancel')
+  dialogBoxes.length = 0
+
+  answers['shops/cart/checkout/submit'] = refusal({ error: 'not_found' })
   await button(screen, 'Air Freight').trigger('click')
   await pay(screen)
-  expect(sentTo('shops/cart/checkout/submit')).toMatchObject([
-    { shipping_freight: 1 },
-    { shipping_freight: 2 },
-  ])
+  expect(shownDialog()?.[1]).toContain('Your order has been placed')
+  await press('ok')
+  await flushPromises()
+  expect(place.name).toBe('mercato-order')
 })
 
 test.each([

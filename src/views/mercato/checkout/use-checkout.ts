@@ -1,16 +1,16 @@
 import { computed, ref, shallowRef } from 'vue'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
-import { isRefusal, readFailure } from '@/api/failure'
-import { errorDialog, refusalText, systemErrorDialog } from '@/helpers/dialogs'
+import { errorDialog, refusalText, tellFailure, tellReason } from '@/helpers/dialogs'
 import { rememberedMethod } from '@/helpers/remembered-method'
-import { useLatest } from '@/helpers/while-here'
-import { exists, t } from '@/i18n'
-import { place, replace } from '@/navigation'
+import { useHere, useLatest } from '@/helpers/while-here'
+import { t } from '@/i18n'
+import { place, returnTo } from '@/navigation'
 import type { AddressItem } from '@/records/address'
 import { checkoutTotals, freights, type Checkout, type Freight } from '@/records/checkout'
 import { decimal, plainNumber } from '@/records/money'
 import { isBank, transactionFee, type PaymentMethod } from '@/records/payment'
+import { named } from '../refusal'
 
 interface HandedOver {
   cids?: number[] | ''
@@ -29,25 +29,24 @@ function handedOver(): HandedOver {
   }
 }
 
-/** A refusal's text, which may name the product and its least quantity. */
-export function tellProblem(
+/** Why nothing can be bought, under the title that its code has here. */
+export const tellProblem = (
   cause: unknown,
   titleOf: (code: string) => string,
   then?: (code: string) => unknown,
-) {
-  const failure = readFailure(cause)
-  if (!isRefusal(failure)) return systemErrorDialog()
-  const { code = '', body } = failure
-  const { product_name = '', min = '' } = body as Record<string, string>
-  const text = exists(`swal.text.${code}`) ? t(`swal.text.${code}`, { product_name, min }) : refusalText(code)
-  errorDialog(t(titleOf(code)), text, t('common.confirm'), () => then?.(code))
-}
+) =>
+  tellFailure(cause, (refusal) => {
+    const { code, body } = named(refusal)
+    if (code) errorDialog(t(titleOf(code)), refusalText(code, body), t('common.confirm'), () => then?.(code))
+    else tellReason(refusal)
+  })
 
 export type CheckoutOnShow = ReturnType<typeof useCheckout>
 
 /** What is to be bought, how it's sent and checked, and what that comes to. */
 export function useCheckout() {
   const latest = useLatest()
+  const { isHere } = useHere()
   const lines = handedOver()
   const checkout = shallowRef<Checkout>()
   const failed = ref(false)
@@ -95,7 +94,7 @@ export function useCheckout() {
       tellProblem(
         cause,
         () => 'swal.title.oops',
-        (code) => leadsBack.includes(code) && void replace('shopping-cart'),
+        (code) => leadsBack.includes(code) && isHere() && void returnTo('shopping-cart'),
       )
     }
   }

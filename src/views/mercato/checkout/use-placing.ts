@@ -1,14 +1,14 @@
 import { nextTick, ref, shallowRef, useTemplateRef } from 'vue'
-import { accepted, holding } from '@/api/answer'
+import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
-import { isRefusal, readFailure } from '@/api/failure'
+import { mayBeDone, readFailure } from '@/api/failure'
 import { errorDialog } from '@/helpers/dialogs'
 import { usePayment, type Outcome } from '@/helpers/payment'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
-import { useLatest } from '@/helpers/while-here'
-import { t } from '@/i18n'
-import { replace } from '@/navigation'
+import { forThisMember, useHere } from '@/helpers/while-here'
+import { lazyTrans, t } from '@/i18n'
+import { open, replace, returnTo } from '@/navigation'
 import { tellProblem, type CheckoutOnShow } from './use-checkout'
 
 interface Placed {
@@ -20,7 +20,7 @@ type Code = Extract<Outcome, { kind: 'code' }>
 
 /** Places the order and pays it. However often a payment is refused, it stays one order. */
 export function usePlacing(shown: CheckoutOnShow) {
-  const latest = useLatest()
+  const { isHere } = useHere()
   const { pay: charge } = usePayment({ hasReceipts: true })
   const tellOutcome = usePaymentOutcome({ isOver: true })
   /** From the press on until the payment has failed. */
@@ -28,8 +28,8 @@ export function usePlacing(shown: CheckoutOnShow) {
   const placed = shallowRef<Placed>()
   /** What the order was placed with. */
   let placedForm = ''
-  /** It may have been placed without a word. */
-  let isAnswerLost = false
+  /** An answer got lost: the order may be there all the same. */
+  let mayBePlaced = false
 
   const code = shallowRef<Code>()
   const actual_payment_id = ref<number>()
@@ -38,6 +38,20 @@ export function usePlacing(shown: CheckoutOnShow) {
   const remind = (key: string) =>
     errorDialog(t('swal.title.oops'), t(`mercato_checkout.error.${key}`), t('common.confirm'))
 
+  const toOrders = () => (isHere() ? returnTo : open)('mercato-order')
+  /** From here it can neither be changed nor placed once more. */
+  const tellPlaced = () =>
+    errorDialog(
+      t('swal.title.system_reminder'),
+      lazyTrans(
+        '订单已经提交，不能在这里更改。请到订单列表查看并付款。',
+        'Your order has been placed, and can’t be changed here any more. You can see and pay it among your orders.',
+      ),
+      t('common.ok'),
+      () => void toOrders(),
+    )
+
+  /** Nothing for an order that is placed otherwise than it's now wanted. */
   async function submit() {
     const { cids, address, freight, method, checked, packaging, checkout } = shown
     const form = {
@@ -55,9 +69,9 @@ export function usePlacing(shown: CheckoutOnShow) {
     }
     // Any method can pay what was placed already.
     const wanted = JSON.stringify({ ...form, payment_method: undefined })
-    if (placed.value && wanted === placedForm) return placed.value
+    if (placed.value) return wanted === placedForm ? placed.value : undefined
     const asked = $http.post<Placed>('shops/cart/checkout/submit', form)
-    placed.value = await latest(holding(accepted(asked), 'invoice_id'))
+    placed.value = await forThisMember(orLook(holding(accepted(asked), 'invoice_id'), toOrders))
     placedForm = wanted
     return placed.value
   }
@@ -71,20 +85,22 @@ export function usePlacing(shown: CheckoutOnShow) {
     rememberMethod(chosen)
     is_click_submit.value = true
     try {
-      const { invoice_id, amount } = await submit()
+      const order = await submit()
+      if (!order || !isHere()) {
+        is_click_submit.value = false
+        return tellPlaced()
+      }
+      const { invoice_id, amount } = order
       if (chosen === 'bank_transfer') return void replace('wallet-topup', { params: { invoice_id } })
       const outcome = await charge({ method: chosen, form: { invoice_id, amount }, invoice_id })
       if (outcome) await follow(outcome, chosen)
     } catch (cause) {
       is_click_submit.value = false
+      const failure = readFailure(cause)
+      if (mayBePlaced && failure.code === 'not_found') return tellPlaced()
+      mayBePlaced ||= mayBeDone(failure)
       const isSorry = (it: string) => ['max30', 'not_found', 'min_order'].includes(it)
-      const wasPlaced = isAnswerLost
-      isAnswerLost = !isRefusal(readFailure(cause))
-      tellProblem(
-        cause,
-        (it) => (isSorry(it) ? 'swal.title.sorry' : 'swal.title.oops'),
-        (it) => wasPlaced && it === 'not_found' && void replace('mercato-order'),
-      )
+      tellProblem(cause, (it) => (isSorry(it) ? 'swal.title.sorry' : 'swal.title.oops'))
     }
   }
 
@@ -92,8 +108,8 @@ export function usePlacing(shown: CheckoutOnShow) {
     if (outcome.kind === 'code') code.value = outcome
     else if (outcome.kind === 'paid' && outcome.payment_id) await showReceipt(outcome.payment_id)
     else {
-      // What is paid, or may be, is not paid again.
-      is_click_submit.value = outcome.kind === 'paid' || outcome.kind === 'unsure'
+      // What is paid is not paid again.
+      is_click_submit.value = outcome.kind === 'paid'
       tellOutcome(outcome, method)
     }
   }

@@ -1,10 +1,11 @@
 import { ref, watch } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
-import { errorDialog, tellFailure } from '@/helpers/dialogs'
+import { errorDialog, tellFailure, tellReason } from '@/helpers/dialogs'
 import { useLatest } from '@/helpers/while-here'
 import { lazyTrans, t } from '@/i18n'
 import { readShopLink } from '@/records/shop-link'
+import { named } from '../refusal'
 
 interface Hosted {
   isLinkOnly: () => boolean
@@ -43,7 +44,8 @@ export function useSearchBox({ isLinkOnly, source: hostSource, search, view }: H
       const found = await latest(asked)
       if (text.value === wanted) follow(found, wanted)
     } catch (cause) {
-      if (text.value === wanted) tellFailure(cause)
+      if (text.value === wanted)
+        tellFailure(cause, (refusal) => tellReason(named(refusal, { source: source.value })))
     }
     if (text.value === wanted) busy.value = false
   }

@@ -42,11 +42,19 @@ test('the history comes at once and is shown five days at a time', async () => {
   expect(get.mock.calls.filter(([url]) => url === 'shops/history')).toHaveLength(1)
 })
 
-test('a held product can be deleted, and its day goes with its last one', async () => {
+test('a held product can be deleted by another tap, and its day goes with its last one', async () => {
   vi.mocked($http.post).mockResolvedValue({ success: true })
   const screen = await openHistory(2)
-  await screen.find('.product').trigger('contextmenu')
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await screen.find('.product').trigger('pointerdown')
+  await vi.advanceTimersByTimeAsync(1500)
+  vi.useRealTimers()
   const remove = screen.findAll('button').find((one) => one.text() === 'Delete')!
+  // The finger that held it lifts where the button has appeared.
+  await remove.trigger('click')
+  expect($http.post).not.toHaveBeenCalled()
+
+  await remove.trigger('pointerdown')
   await remove.trigger('click')
   await flushPromises()
   expect($http.post).toHaveBeenCalledWith('shops/history/1/remove-history', {})

@@ -1,11 +1,11 @@
-import { reactive, ref } from 'vue'
-import { accepted, holding } from '@/api/answer'
+import { reactive } from 'vue'
+import { accepted, holding, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
-import { useTimers } from '@/helpers/while-here'
+import { usePausedSearch } from '@/helpers/paused-search'
 import { t } from '@/i18n'
 import type { Decimal } from '@/records/money'
 
@@ -35,29 +35,19 @@ type Success = { success?: boolean }
 
 /** The products that the member likes. */
 export function useFavourites() {
-  const { after } = useTimers()
   const { act } = useAction()
-  const searchInput = ref('')
+  const { searchinput, search } = usePausedSearch(() => list.restart())
   const list = usePagedList<Favourite, PagedAnswer & { favourites?: { data?: Favourite[] } }>({
-    load: (page) => $http.get(`shops/favourite${query({ page, search: searchInput.value })}`),
+    load: (page) => $http.get(`shops/favourite${query({ page, search: searchinput.value })}`),
     rows: ({ favourites }) => favourites?.data,
     rowKey: ({ id }) => id,
     halfEnd: 'after-first-page',
   })
 
-  let stopPause = () => {}
-  function search(text: string) {
-    searchInput.value = text
-    stopPause()
-    stopPause = after(1500, list.restart)
-  }
-
   async function remove(favourite: Favourite) {
+    const call = path`shops/favourite/${favourite.product_id}/remove-from-favourite`
     const answer = await act(
-      () =>
-        accepted(
-          $http.post<Success>(path`shops/favourite/${favourite.product_id}/remove-from-favourite`, {}),
-        ),
+      () => orRenew(accepted($http.post<Success>(call, {})), list.renew),
       (refusal) => tellReason(refusal, t('common.ok')),
     )
     if (!answer) return
@@ -65,7 +55,7 @@ export function useFavourites() {
       list.remove(favourite),
     )
   }
-  return { list, search, remove, stopWaiting: () => stopPause() }
+  return { list, search, searchinput, remove }
 }
 
 const daysAtOnce = 5
@@ -90,7 +80,7 @@ export function useHistory() {
 
   async function removeHistory(day: Day, { id }: Visit) {
     const answer = await act(
-      () => accepted($http.post<Success>(path`shops/history/${id}/remove-history`, {})),
+      () => orRenew(accepted($http.post<Success>(path`shops/history/${id}/remove-history`, {})), list.renew),
       (refusal) => tellReason(refusal, t('common.ok')),
     )
     if (!answer) return

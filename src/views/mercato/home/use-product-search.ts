@@ -49,7 +49,8 @@ export function useProductSearch(failed: (cause: unknown, search: Search) => voi
         if (answer.error) throw { status: 400, error: JSON.stringify(answer) }
         return answer
       } catch (cause) {
-        if (page === 1) failed(cause, search)
+        // Nobody waits for it any more once it's cleared.
+        if (page === 1 && search === current.value) failed(cause, search)
         throw cause
       }
     },

@@ -131,6 +131,46 @@ test('Buy Now asks for the least quantity, then goes on to the checkout with tha
   expect(dialog.emitted('closeModal')).toHaveLength(1)
 })
 
+test('a product that can’t be loaded doesn’t show the one before', async () => {
+  await openProduct()
+  get.mockRejectedValue({ status: 400, error: '{"error":"unactivated"}' })
+  const box = sheet().querySelector<HTMLInputElement>('[role=search] input')!
+  box.value = 'https://haohuo.jinritemai.com/views/product/item2?id=36'
+  box.dispatchEvent(new Event('input'))
+  await flushPromises()
+  sheet().querySelector<HTMLElement>('[role=search] [type=submit]')!.click()
+  await flushPromises()
+  expect(shownDialog()?.[1]).toBe('DouYin not yet open, please wait')
+  expect(sheet().textContent).not.toContain('A jacket')
+  expect(button('Buy Now')).toBeUndefined()
+})
+
+test('a closed product leads nowhere any more, and doesn’t speak up', async () => {
+  const dialog = await openProduct()
+  await click('Small', 'Red', 'One more', 'One more')
+  let answer: (value: unknown) => void = () => {}
+  let fail = answer
+  post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  post.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
+  await click('Buy Now', 'Add Favourite')
+  ;(dialog.findComponent({ name: 'Sheet' }).vm as unknown as { hide(): void }).hide()
+  answer({ success: true, cart_id: 31 })
+  fail({ status: 0, error: '' })
+  await flushPromises()
+  expect(open).not.toHaveBeenCalled()
+  expect(dialogBoxes).toHaveLength(0)
+})
+
+test('the heart says what has become of it once it’s known', async () => {
+  await openProduct()
+  post.mockRejectedValueOnce({ status: 0, error: '' })
+  await click('Add Favourite')
+  expect(document.querySelector('.alert-copy')).toBeNull()
+  await press('ok')
+  await click('Add Favourite')
+  expect(document.querySelector('.alert-copy')?.textContent).toContain('Favourite successfully')
+})
+
 test('a closed platform is named, and its product makes way', async () => {
   get.mockRejectedValue({ status: 400, error: '{"error":"unactivated","source":"douyin"}' })
   const dialog = mount(ShopProductModal, {

@@ -1,19 +1,22 @@
-import { accepted } from '@/api/answer'
+import { accepted, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { copy } from '@/helpers/clipboard'
 import { errorDialog } from '@/helpers/dialogs'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { open, place, replace } from '@/navigation'
+import { open, returnTo } from '@/navigation'
+import { recipientName } from '@/records/address'
 import type { ShopOrder } from '@/records/order'
 import type { Shipment } from '@/records/shipment'
 
 export type OrderActions = ReturnType<typeof useOrderActions>
 
 /** What a member can do with the order on show. `tab` is where they come back to. */
-export function useOrderActions(current: () => ShopOrder, tab: () => string) {
-  const { act, busy } = useAction()
+export function useOrderActions(current: () => ShopOrder, tab: () => string, renew: () => unknown) {
+  const { act, busy } = useAction({ isLasting: true })
+  const { isHere, whileHere } = useHere()
   const keepTab = () => localStorage.setItem('order_tab', tab())
 
   /** The order, with its shipments. */
@@ -34,22 +37,25 @@ export function useOrderActions(current: () => ShopOrder, tab: () => string) {
     void open(screen, { params: { id } })
   }
 
-  async function cancel() {
-    const { id } = current()
-    const call = path`shops/orders/${String(place.params.order_no)}/cancel`
-    const answer = await act(() => accepted($http.post<{ success?: boolean }>(call, { id })))
+  async function cancel({ id, order_no }: ShopOrder) {
+    const call = path`shops/orders/${order_no}/cancel`
+    const asked = () => accepted($http.post<{ success?: boolean }>(call, { id }))
+    const answer = await act(() => orRenew(asked(), () => isHere() && renew()))
     if (!answer) return
     const text = t('swal.text.cancelled', { name: t('common.shop_order') })
-    errorDialog(t('swal.title.completed'), text, t('common.confirm'), () => void replace('mercato-order'))
+    const toList = whileHere(() => returnTo('mercato-order'))
+    errorDialog(t('swal.title.completed'), text, t('common.confirm'), toList)
   }
-  const cancelOrder = () =>
+  function cancelOrder() {
+    const order = current()
     errorDialog(
       t('swal.title.are_you_sure'),
       t('dialog.message.remind_cancel_shipment'),
       t('common.confirm'),
-      () => void cancel(),
+      () => void cancel(order),
       t('common.cancel'),
     )
+  }
 
   return {
     busy,
@@ -66,11 +72,10 @@ const block = (title: string, lines: [label: string, value?: string | null][]) =
   [t(title), '='.repeat(36), ...lines.map(([label, value]) => `${t(label)}: ${value ?? ''}`)].join('\n')
 
 function addressText({ shipping_address, shipping_full_address }: ShopOrder) {
-  const { company, name = '', phone } = shipping_address ?? {}
   return block('shipments.shipments_details.delivery_details', [
-    ['shipments.recipient', company ? `${company} (${name})` : name],
+    ['shipments.recipient', recipientName(shipping_address ?? {})],
     ['shipments.address', shipping_full_address],
-    ['shipments.phone', phone],
+    ['shipments.phone', shipping_address?.phone],
   ])
 }
 

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { open, place, replace } from '@/navigation'
+import { open, place, returnTo } from '@/navigation'
 import { writeClipboard } from '@/phone/clipboard'
 import type { ShopOrder } from '@/records/order'
 import OrderDetails from '../order_details.vue'
@@ -11,7 +11,7 @@ import OrderDetails from '../order_details.vue'
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 vi.mock('@/phone/clipboard', () => ({ writeClipboard: vi.fn(async () => {}), readClipboard: vi.fn() }))
 vi.mock('@/navigation', () => ({
-  ...{ open: vi.fn(), replace: vi.fn(), goBack: vi.fn(), hasScreen: vi.fn() },
+  ...{ open: vi.fn(), returnTo: vi.fn(), goBack: vi.fn(), hasScreen: vi.fn() },
   ...{ place: { params: {} }, router: { currentRoute: { value: {} } } },
 }))
 enableAutoUnmount(afterEach)
@@ -125,7 +125,7 @@ test('an order without a payment yet can be cancelled, and leads back to the lis
   expect(post).toHaveBeenLastCalledWith('shops/orders/MS9/cancel', { id: 9 })
   expect(shownDialog()?.[1]).toBe('Order was successfully cancelled.')
   await press('ok')
-  expect(replace).toHaveBeenCalledWith('mercato-order')
+  expect(returnTo).toHaveBeenCalledWith('mercato-order')
 })
 
 test('a line leads to its product and to those of its parcels that are there', async () => {

@@ -11,7 +11,7 @@ import type { Shipment } from '@/records/shipment'
 export interface OrderDetail {
   order: ShopOrder
   /** The lines in groups; what each is called is not shown. */
-  products: Record<string, OrderLine[]> | OrderLine[][]
+  products: Record<string, OrderLine[] | null> | OrderLine[][]
   shipments?: Shipment[] | null
   parcels?: Parcel[] | null
   checking_services?: { price?: Decimal }[] | null
@@ -27,7 +27,7 @@ export function useOrder(order_no: string) {
     const parcels = data.value?.parcels ?? []
     const whole = ({ id }: Parcel) => parcels.find((parcel) => parcel.id === id) ?? []
     return Object.values(data.value?.products ?? {}).map((lines) =>
-      lines.map((line) => ({ ...line, parcels: (line.parcels ?? []).flatMap(whole) })),
+      (lines ?? []).map((line) => ({ ...line, parcels: (line.parcels ?? []).flatMap(whole) })),
     )
   })
   return { data, groups, failed, load }

@@ -1,4 +1,5 @@
 import { nextTick, ref, shallowRef, useTemplateRef } from 'vue'
+import { useRecordSheet } from '@/helpers/sheets'
 import type { ShopOrder } from '@/records/order'
 import type { Shipment } from '@/records/shipment'
 
@@ -10,18 +11,11 @@ type Showable = { show(): void }
  */
 export function useTracking() {
   const choosing = useTemplateRef<Showable>('choosing')
-  const tracking = useTemplateRef<Showable>('tracking')
   const invoice = useTemplateRef<Showable>('invoice')
-  const shipment = shallowRef<Shipment>()
+  const { record: shipment, open: track } = useRecordSheet<Shipment | undefined>('tracking')
   /** Those to choose from. */
   const choices = shallowRef<Shipment[]>()
   const invoice_id = ref<number>()
-
-  async function track(wanted?: Shipment) {
-    shipment.value = wanted
-    await nextTick()
-    tracking.value?.show()
-  }
 
   async function trackOrder({ shipments }: ShopOrder, offered = shipments) {
     if ((shipments?.length ?? 0) < 2) return track(shipments?.[0])

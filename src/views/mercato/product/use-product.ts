@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
-import { accepted } from '@/api/answer'
+import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
+import type { ReadFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
@@ -15,6 +16,7 @@ import {
   type ShopProduct,
   type ShownPrice,
 } from '@/records/product'
+import { named } from '../refusal'
 import { useChoice } from './use-choice'
 
 interface Added {
@@ -24,6 +26,8 @@ interface Added {
 }
 
 interface Place {
+  /** The product's platform. */
+  source: () => string | undefined
   /** Whether a purchase says that it's none. */
   tellsNoPurchase?: boolean
   /** Runs before another screen opens. */
@@ -33,13 +37,14 @@ interface Place {
 export type ProductOnShow = ReturnType<typeof useProduct>
 
 /** One product on show: what is chosen, what it costs, and the ways to keep or buy it. */
-export function useProduct({ tellsNoPurchase, leave = () => {} }: Place) {
+export function useProduct({ source, tellsNoPurchase, leave = () => {} }: Place) {
   const product = shallowRef<ShopProduct>()
   const item = () => product.value?.item
   const choice = useChoice(item)
   const quantity = ref(1)
   const remark = ref('')
-  const { busy: is_submit, act } = useAction()
+  const adding = useAction()
+  const is_submit = adding.busy
   const keeping = useAction()
 
   const price = computed<ShownPrice>(() => {
@@ -67,6 +72,17 @@ export function useProduct({ tellsNoPurchase, leave = () => {} }: Place) {
     remark.value = ''
   }
 
+  /** Once the product is closed, nothing that is on its way counts any more. */
+  function forget() {
+    adding.forget()
+    keeping.forget()
+  }
+
+  function tellRefusal(refusal: ReadFailure) {
+    const about = { source: source(), product_name: item()?.name, min: product.value?.min_order }
+    tellReason(named(refusal, about), t('common.ok'))
+  }
+
   /** Tells whether the product can be bought as it's chosen. */
   function checkItem() {
     if (!choice.isComplete.value) alert('swal.title.choose_style', 'swal.text.choose_style')
@@ -83,9 +99,10 @@ export function useProduct({ tellsNoPurchase, leave = () => {} }: Place) {
       is_purchase,
       remark: remark.value || null,
     }
-    const answer = await act(
-      () => accepted($http.post<Added>(path`shops/items/${source_id}/add-to-cart`, form)),
-      (refusal) => tellReason(refusal, t('common.ok')),
+    const call = path`shops/items/${source_id}/add-to-cart`
+    const answer = await adding.act(
+      () => orLook(accepted($http.post<Added>(call, form)), viewCart),
+      tellRefusal,
     )
     if (answer && product.value) product.value = { ...product.value, cart_quantity: answer.cart_quantity }
     return answer
@@ -124,16 +141,16 @@ export function useProduct({ tellsNoPurchase, leave = () => {} }: Place) {
     void open('checkout', { params: { cids: [added.cart_id], quantity: { [added.cart_id!]: pieces } } })
   }
 
+  /** Tells whether it was changed. */
   async function addOrRemoveFavourite() {
     const { id, is_favourite, item: about } = product.value!
     const call = is_favourite
       ? path`shops/favourite/${id}/remove-from-favourite`
       : path`shops/items/${about.source_id}/add-to-favourite`
-    const answer = await keeping.act(
-      () => accepted($http.post<Added>(call, {})),
-      (refusal) => tellReason(refusal, t('common.ok')),
-    )
-    if (answer && product.value?.id === id) product.value = { ...product.value, is_favourite: !is_favourite }
+    const answer = await keeping.act(() => accepted($http.post<Added>(call, {})), tellRefusal)
+    if (!answer || product.value?.id !== id) return false
+    product.value = { ...product.value, is_favourite: !is_favourite }
+    return true
   }
 
   return {
@@ -146,6 +163,7 @@ export function useProduct({ tellsNoPurchase, leave = () => {} }: Place) {
     is_submit,
     show,
     reset,
+    forget,
     viewCart,
     addToCart,
     purchase,

@@ -54,5 +54,5 @@ export function useLink(screen: keyof typeof accounts) {
     if (!failure.value) return void open(screen)
     errorDialog(t('swal.title.oops'), refusalText(failure.value), t('common.ok'), () => void look())
   }
-  return { link, busy, start, toggle }
+  return { link, busy, look, start, toggle }
 }

@@ -1,10 +1,12 @@
-import { accepted } from '@/api/answer'
+import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
+import { stateText } from '@/components/Shipment/state-text'
 import { useAction } from '@/helpers/action'
-import { errorDialog } from '@/helpers/dialogs'
+import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { goBack } from '@/navigation'
+import { goBack, returnTo } from '@/navigation'
 import type { Shipment } from '@/records/shipment'
 
 /** The record that the shipment's own screen hands over. */
@@ -18,19 +20,26 @@ export function readShipment(text: unknown): Shipment | undefined {
 }
 
 export const shipmentSubtitle = ({ id, status }: Shipment) =>
-  `#${id} - ${t(`shipments.shipments_details.${status}`)}`
+  `#${id} - ${stateText(`shipments.shipments_details.${status}`, status ?? '')}`
 
 /** Sends a change of the shipment; what was changed is seen on the screen before. */
 export function useChange(id: string | number) {
-  const { busy, act } = useAction()
+  const { busy, act } = useAction({ isLasting: true })
+  const { whileHere } = useHere()
 
   async function send(kind: 'edit-address-and-courier' | 'edit-billing-address', form: object) {
-    const answer = await act(() =>
-      accepted($http.post<{ success?: boolean }>(path`shipments/${id}/${kind}`, form)),
+    const request = () => accepted($http.post<{ success?: boolean }>(path`shipments/${id}/${kind}`, form))
+    const look = () => returnTo('shipments-detail', { params: { id } })
+    const answer = await act(
+      () => orLook(request(), look),
+      (failure) => tellReason(failure, t('common.ok')),
     )
     if (answer)
-      errorDialog(t('dialog.title.success'), t('dialog.message.update_success'), t('common.ok'), () =>
-        goBack(),
+      errorDialog(
+        t('dialog.title.success'),
+        t('dialog.message.update_success'),
+        t('common.ok'),
+        whileHere(goBack),
       )
   }
   return { busy, send }

@@ -1,4 +1,5 @@
-import { accepted } from '@/api/answer'
+import { computed } from 'vue'
+import { accepted, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { cardText } from '@/components/ActionSheet/texts'
@@ -7,8 +8,9 @@ import { copy } from '@/helpers/clipboard'
 import { writeToCustomerService } from '@/helpers/contact'
 import { errorDialog } from '@/helpers/dialogs'
 import { askForEInvoice } from '@/helpers/einvoice-email'
+import { cancelShipment, isBeingDeleted } from '@/helpers/shipment-deletion'
 import { lazyTrans, t } from '@/i18n'
-import { open, replace } from '@/navigation'
+import { open } from '@/navigation'
 import type { Shipment } from '@/records/shipment'
 
 export type ShipmentActions = ReturnType<typeof useShipmentActions>
@@ -18,30 +20,18 @@ export function useShipmentActions(
   current: () => Shipment,
   changed: (fields: Partial<Shipment>) => void,
   showInvoice: (id?: number) => void,
+  renew: () => void,
 ) {
   const { act, busy } = useAction()
   const go = (name: string) => () => open(name, { params: { id: current().id } })
   const goWithRecord = (name: string) => () =>
     open(name, { params: { id: current().id }, query: { shipment: JSON.stringify(current()) } })
 
-  function cancelShipment() {
-    const name = t('common.shipment')
-    const cancel = async () => {
-      const answer = await act(() =>
-        accepted($http.post<Success>(path`shipments/${current().id}/cancel`, {})),
-      )
-      if (!answer) return
-      const text = t('swal.text.cancelled', { name })
-      errorDialog(t('swal.title.completed'), text, t('common.confirm'), () => void replace('shipments'))
-    }
-    ask(t('swal.text.cancel_remind', { name }), cancel)
-  }
-
   function applyAutoPay() {
     const switchIt = async () => {
-      const answer = await act(() =>
-        accepted($http.post<Success>(path`shipments/${current().id}/autopay`, {})),
-      )
+      const request = () => accepted($http.post<Success>(path`shipments/${current().id}/autopay`, {}))
+      // Sent a second time it would be switched back.
+      const answer = await act(() => orRenew(request(), renew))
       if (!answer) return
       const text = t('swal.text.updated', { name: t('shipments.shipments_details.auto_pay') })
       errorDialog(t('swal.title.completed'), text, t('common.confirm'), () =>
@@ -52,8 +42,8 @@ export function useShipmentActions(
   }
 
   return {
-    busy,
-    cancelShipment,
+    busy: computed(() => busy.value || isBeingDeleted(current())),
+    cancelShipment: () => cancelShipment(current()),
     applyAutoPay,
     pay: () => open('wallet-topup', { params: { invoice_id: current().invoice?.id } }),
     applyDiscount: go('applyDiscount'),

@@ -50,11 +50,20 @@ export function useShipmentList() {
     rows: (answer) => answer.shipments,
     rowKey: (shipment) => shipment.id,
     halfEnd: 'after-first-page',
+    goesOn: (_answer, next) => next < renewedUpTo,
     answered(answer) {
       const isUnpaidTab = currentStatus.value === 'unpaid'
       total_unpaid.value = isUnpaidTab ? decimal(answer.total_unpaid) || total_unpaid.value : 0
     },
   })
+
+  let renewedUpTo = 0
+  /** Every page that is there: whatever may have changed, it isn't only on the first one. */
+  async function renewAll() {
+    renewedUpTo = list.page
+    await list.renew()
+    renewedUpTo = 0
+  }
 
   function getShipment(tab: StatusTab) {
     if (list.busy || tab === currentStatus.value) return
@@ -68,5 +77,5 @@ export function useShipmentList() {
     void list.restart()
   }
 
-  return { list, currentStatus, freight_type, total_unpaid, getShipment, filterFreight, search }
+  return { list, renewAll, currentStatus, freight_type, total_unpaid, getShipment, filterFreight, search }
 }

@@ -11,7 +11,7 @@ import { store } from '@/store'
 const headroom = 132
 
 /** Counts the parcels of a delivery: ticked, typed or scanned. The back button ends it. */
-export function useCount(shipment: () => { id: number; parcels?: Parcel[] }) {
+export function useCount(shipment: () => { id: number; parcels?: Parcel[] | null }) {
   const counted = ref(new Set<string>())
   /** What is typed into the bar. */
   const count_parcel = ref('')
@@ -52,8 +52,7 @@ export function useCount(shipment: () => { id: number; parcels?: Parcel[] }) {
     if (box) scrollBy({ top: box.getBoundingClientRect().top - headroom, behavior: 'smooth' })
   }
 
-  const stop = () => store.setIsOpenCountParcel(false)
-  onBeforeUnmount(stop)
+  onBeforeUnmount(() => store.setIsOpenCountParcel(false))
 
   return {
     isOn: computed(() => store.isOpenCountParcel),
@@ -63,7 +62,6 @@ export function useCount(shipment: () => { id: number; parcels?: Parcel[] }) {
     countParcel,
     checkCountParcel,
     scan: () => scanner('countParcel', checkCountParcel),
-    stop,
   }
 }
 export type Count = ReturnType<typeof useCount>

@@ -1,15 +1,12 @@
 import dayjs from 'dayjs'
 import ordinalDays from 'dayjs/plugin/advancedFormat'
-import { exists, lazyTrans, t } from '@/i18n'
+import { lazyTrans, t, textOr } from '@/i18n'
 import { chargeDays, isEInvoice, isShopOrder, type Bill, type BilledParcel } from '@/records/bill'
 import type { PlanType } from '@/records/pro-subscription'
 
 dayjs.extend(ordinalDays)
 
-export const kindText = ({ for: kind = '' }: Bill['invoice']) => {
-  const key = `wallet_topup.invoice_type.${kind}`
-  return exists(key) ? t(key) : ''
-}
+export const kindText = ({ for: kind }: Bill['invoice']) => textOr(`wallet_topup.invoice_type.${kind}`, '')
 
 /** What is billed with a parcel or a subscription; a plan is told by its type alone. */
 export const billedParcel = ({ parcel }: Bill): BilledParcel | undefined =>

@@ -1,8 +1,9 @@
-import { nextTick, ref, shallowRef, useTemplateRef } from 'vue'
+import { ref, shallowRef, useTemplateRef } from 'vue'
 import { errorDialog } from '@/helpers/dialogs'
 import { usePayment, type Outcome, type PayForm } from '@/helpers/payment'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
+import { useRecordSheet } from '@/helpers/sheets'
 import { t } from '@/i18n'
 import type { Bill } from '@/records/bill'
 import { isTooLittle, roundUpDonation } from '@/records/payment'
@@ -14,8 +15,8 @@ type Showable = { show(): void; hide(): Promise<void> }
 
 /** A shop order's shipments are paid by their own invoices. */
 function invoicesOf({ invoice, order_shipments }: Bill): Partial<PayForm> {
-  if (!order_shipments?.length) return { invoice_id: invoice.id }
-  const invoices = order_shipments.map((shipment) => shipment.invoice!)
+  const invoices = (order_shipments ?? []).flatMap((shipment) => shipment.invoice ?? [])
+  if (invoices.length === 0) return { invoice_id: invoice.id }
   return {
     invoice_id: invoices.map(({ id }) => id).join(', '),
     ids: invoices.map(({ invoiceable_id }) => invoiceable_id!),
@@ -31,14 +32,13 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
   const { bill, credit, method, card, amount, total, donation } = price
 
   const donationSheet = useTemplateRef<Showable>('donationSheet')
-  const receiptSheet = useTemplateRef<Showable>('receiptSheet')
   /** What the member is asked to give; asked once a visit. */
   const donation_amount = ref<string>()
   let isAnswered = false
 
   const code = shallowRef<Code>()
   let isRenewed = false
-  const actual_payment_id = ref<number>()
+  const { record: actual_payment_id, open: showReceipt } = useRecordSheet<number>('receiptSheet')
 
   async function submit() {
     if (!method.value) return alert('select_payment_method')
@@ -79,12 +79,6 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
       if (outcome.kind !== 'paid' && chosen !== 'recurring') donation.value = undefined
       tellOutcome(outcome, chosen)
     }
-  }
-
-  async function showReceipt(payment_id: number) {
-    actual_payment_id.value = payment_id
-    await nextTick()
-    receiptSheet.value?.show()
   }
 
   /** A code was paid, or has run out: then there's one more. */

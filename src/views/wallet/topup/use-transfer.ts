@@ -1,25 +1,32 @@
 import dayjs from 'dayjs'
-import { watch } from 'vue'
-import { accepted } from '@/api/answer'
+import { useTemplateRef, watch } from 'vue'
+import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { errorDialog } from '@/helpers/dialogs'
 import { noFile } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
-import { showRefusal } from '@/helpers/refusal'
+import { useWayTo } from '@/helpers/way-to'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { dateText, noDate } from '@/records/date-parts'
 import type { Price } from './use-price'
 import type { WalletAnswer } from './use-bill'
 
-/** The report of a transfer that the member has made at a bank. */
+/** The report of a transfer that the member has made at a bank, in the template's `<BankTransfer ref="transferForm">`. */
 export function useTransfer({ amount, bill }: Price) {
-  const { form, errors, sending, send } = useForm(() => ({
-    bank_id: null as number | null,
-    payer_name: null as string | null,
-    paid_at: noDate(),
-    image: noFile(),
-  }))
+  const { whileHere } = useHere()
+  const toWallet = useWayTo('wallet')
+  const transferForm = useTemplateRef<{ ready(): Promise<boolean> }>('transferForm')
+  const { form, errors, sending, send } = useForm(
+    () => ({
+      bank_id: null as number | null,
+      payer_name: null as string | null,
+      paid_at: noDate(),
+      image: noFile(),
+    }),
+    { isLasting: true },
+  )
   watch(amount, () => delete errors.value.amount)
 
   function prefill({ banks, last_bank_transfer }: WalletAnswer) {
@@ -34,25 +41,29 @@ export function useTransfer({ amount, bill }: Price) {
   }
 
   async function report() {
-    const { bank_id, payer_name, image } = form
-    const ask = () =>
-      accepted(
-        $http.post<{ success: boolean }>('wallet/bank-transfer', {
-          bank_id,
-          amount: amount.value,
-          paid_at: paidAt(),
-          payer_name,
-          image,
-          invoice_id: bill.value?.invoice.id,
-        }),
-      )
-    if (!(await send(ask, showRefusal))) return
+    const answer = await send(async () => {
+      const isReady = await transferForm.value!.ready()
+      return isReady ? orLook(accepted(ask()), toWallet) : undefined
+    })
+    if (!answer) return
     errorDialog(
       t('dialog.title.success'),
       t('dialog.message.submit_topup'),
       t('common.ok'),
-      () => void replace('wallet'),
+      whileHere(() => replace('wallet')),
     )
+  }
+
+  function ask() {
+    const { bank_id, payer_name, image } = form
+    return $http.post<{ success: boolean }>('wallet/bank-transfer', {
+      bank_id,
+      amount: amount.value,
+      paid_at: paidAt(),
+      payer_name,
+      image,
+      invoice_id: bill.value?.invoice.id,
+    })
   }
   return { form, errors, sending, prefill, report }
 }

@@ -25,7 +25,7 @@ const addScript = (address: string) =>
  * The marketplace's own order list over the app. The service's scripts in it tell which orders are on show, and which one
  * the member picks. While it covers the app, a call that fails stays silent: the page is as it was.
  */
-export function useMarketplace(changed: () => unknown) {
+export function useOrderImport(changed: () => unknown) {
   let isOpen = false
   /** The page is to be shown once it has loaded for the first time. */
   let show = false
@@ -51,19 +51,26 @@ export function useMarketplace(changed: () => unknown) {
         changed()
       }
       // Whoever else's page it is has no orders to tell.
-      if (!message || !isMarketplace(address, settings.marketplaceOrdersUrl)) return
+      if (!message || !isOnMarketplace()) return
       if (message.type === 'taobao_orders') void tellStatus(message.oids)
       if (message.type === 'add_parcel') void addParcel(message.order)
     },
     exit() {
       isOpen = show = false
+      // Closed before its first page was there, it needn't come back by itself.
+      store.setAutoOpenTaobao(false)
       changed()
     },
   })
 
+  const isOnMarketplace = () => isOpen && isMarketplace(address, settings.marketplaceOrdersUrl)
+
+  /** The page may have become somebody else's while the service was answering. */
+  const run = (script: string) => isOnMarketplace() && insidePage.run(script)
+
   async function tellStatus(oids: unknown) {
     const answer = await $http.post<{ result?: unknown }>('taobao/status', { oids }).catch(() => undefined)
-    if (answer && isOpen) insidePage.run(`updateOrdersStatus(${scriptLiteral(answer.result)})`)
+    if (answer?.result) run(`updateOrdersStatus(${scriptLiteral(answer.result)})`)
   }
 
   let isAdding = false
@@ -73,7 +80,7 @@ export function useMarketplace(changed: () => unknown) {
     const answer = await $http.post<Imported>('taobao/new', order).catch(() => undefined)
     isAdding = false
     if (!answer || !isOpen) return
-    if (!answer.order_id || !answer.track_no) return insidePage.run('backToList()')
+    if (!answer.order_id || !answer.track_no) return run('backToList()')
     page.close()
     const query = { ...answer, track_nos: answer.track_nos?.join(','), setAutoOpenTaobao: 'true' }
     await open('create-parcel', { query: query as Record<string, string> })

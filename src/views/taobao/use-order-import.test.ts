@@ -6,7 +6,7 @@ import { open } from '@/navigation'
 import { openInside, insidePage, type PageEvents } from '@/phone/inside'
 import { settings } from '@/settings'
 import { store } from '@/store'
-import { useMarketplace } from './use-marketplace'
+import { useOrderImport } from './use-order-import'
 
 vi.mock('@/api/client', () => ({ $http: { post: vi.fn() } }))
 vi.mock('@/navigation', () => ({ open: vi.fn() }))
@@ -21,8 +21,8 @@ let page: PageEvents
 const ran = () => vi.mocked(insidePage.run).mock.calls.map(([script]) => script)
 
 async function openMarketplace(address = settings.marketplaceOrdersUrl) {
-  let marketplace!: ReturnType<typeof useMarketplace>
-  const screen = mount({ setup: () => ((marketplace = useMarketplace(changed)), () => null) })
+  let marketplace!: ReturnType<typeof useOrderImport>
+  const screen = mount({ setup: () => ((marketplace = useOrderImport(changed)), () => null) })
   await marketplace.openMarketplace()
   page.loadStart(address)
   page.loadStop(address)
@@ -63,6 +63,16 @@ test('the page hears which orders are known, as a literal that can’t end its s
   expect(ran().at(-1)).toBe('updateOrdersStatus({"7":"\\u003c/script>"})')
 })
 
+test('a page that has moved on meanwhile hears nothing of them', async () => {
+  await openMarketplace()
+  vi.mocked($http.post).mockImplementation(async () => {
+    page.loadStart('https://evil.example/')
+    return { result: { 7: true } }
+  })
+  await says({ type: 'taobao_orders', oids: ['7'] })
+  expect(ran().at(-1)).not.toContain('updateOrdersStatus')
+})
+
 test('a picked order leads to the parcel form with all of its numbers', async () => {
   await openMarketplace()
   vi.mocked($http.post).mockResolvedValue({ order_id: 7, track_no: 'A1', track_nos: ['A1', 'B2'], more: 'x' })
@@ -94,6 +104,13 @@ test('a foreign page can only ask to be closed', async () => {
   await marketplace.openMarketplace()
   expect(openInside).toHaveBeenCalledOnce()
   expect(insidePage.show).toHaveBeenCalledTimes(2)
+})
+
+test('closed before its first page was there, it doesn’t come back by itself', async () => {
+  mount({ setup: () => (void useOrderImport(changed).openMarketplace(), () => null) })
+  await flushPromises()
+  page.exit()
+  expect(store.autoOpenTaobao).toBe(false)
 })
 
 test('it closes with its screen', async () => {

@@ -1,0 +1,34 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { playService } from '@/api/service.testing'
+import { dialogBoxes } from '@/helpers/dialogs'
+import { shownDialog } from '@/helpers/dialogs.testing'
+import Coins from './index.vue'
+
+vi.mock('@/routes')
+enableAutoUnmount(afterEach)
+afterEach(() => void (dialogBoxes.length = 0))
+
+const systemError = 'System error, please try again'
+
+test.each([
+  [{ success: true, point: 2 }, "You've received 2 coin(s)", true],
+  [{ success: false, message: 'already_check_in' }, "You've Already Checked In", true],
+  [{ success: false, message: 'closed_today' }, systemError, false],
+  [{}, systemError, true],
+])('a check-in answered by %j is told as "%s"', async (reply, text, isDone) => {
+  const { answers } = playService({
+    coins: { user_point: 10, is_check_in_today: false, signinn: [1], final_signinn: 1 },
+    'coins/check-in': () => {
+      answers.coins = { user_point: 12, is_check_in_today: true, signinn: [1], final_signinn: 1 }
+      return reply
+    },
+  })
+  const screen = mount(Coins)
+  await flushPromises()
+  const button = screen.get<HTMLButtonElement>('.balance .btn-primary')
+  await button.trigger('click')
+  await flushPromises()
+  expect(shownDialog()?.[1]).toBe(text)
+  expect(button.element.disabled).toBe(isDone)
+})
