@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import type { Coupon } from '../../src/records/coupon'
 import { isDemo } from '../demo'
+import { pageOf } from '../rewards/pages'
 import { dayFromNow, type KnownMember, perMember, say, type SignedIn, signedIn } from '../state'
 
 type Texts = [english: string, chinese: string]
@@ -86,8 +87,6 @@ const goneOf = perMember((member) => {
   return { used: gone(13, 930, 12), expired: gone(4, 950, 3) }
 })
 
-const pageLength = 10
-
 export const couponCalls = new Hono<SignedIn>()
 
 /** The wallet: codes to be typed are no part of it. */
@@ -96,10 +95,8 @@ couponCalls.get('/coupons', signedIn, (c) => {
   const own = couponsOf(id).filter((coupon) => typeof coupon.id === 'number')
   const isEnding = ({ expires_at }: KeptCoupon) => Boolean(expires_at && expires_at < dayFromNow(21))
   const lists: Record<string, KeptCoupon[]> = { latest: own, expiring: own.filter(isEnding), ...goneOf(id) }
-  const all = lists[c.req.query('type') ?? ''] ?? []
-  const start = (Number(c.req.query('page') ?? 1) - 1) * pageLength
-  const data = all.slice(start, start + pageLength).map((coupon) => told(c, coupon))
-  return c.json({ coupons: { data }, end: data.length === 0, halfEnd: start + pageLength >= all.length })
+  const { rows, ...ends } = pageOf(lists[c.req.query('type') ?? ''] ?? [], c.req.query('page'))
+  return c.json({ coupons: { data: rows.map((coupon) => told(c, coupon)) }, ...ends })
 })
 couponCalls.get('/available-coupons', signedIn, (c) =>
   c.json({ coupons: couponsOf(c.var.member.id).map((coupon) => told(c, coupon)) }),
