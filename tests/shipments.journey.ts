@@ -13,6 +13,17 @@ const listed = (page: Page, query: string): Promise<Shipment[]> =>
     return (await (await fetch(`api/shipments?${query}`, { headers })).json()).shipments
   }, query)
 
+/** From the menu of the tracking sheet to the claim form, and out of it. */
+async function claimFrom(page: Page) {
+  const sheet = page.getByRole('dialog', { name: 'Tracking Information' })
+  await sheet.getByRole('banner').getByRole('button', { name: 'More' }).click()
+  await sheet.getByRole('menuitem', { name: 'Submit After Sale' }).click()
+  const claim = page.getByRole('dialog', { name: 'After-Sale Form' })
+  await claim.waitFor()
+  await back(page)
+  await claim.waitFor({ state: 'hidden' })
+}
+
 test('a shipment is found, tracked, and counted parcel by parcel with the scanner', async () => {
   const page = await openApp()
   await signInAsDemo(page)
@@ -24,12 +35,7 @@ test('a shipment is found, tracked, and counted parcel by parcel with the scanne
   await card(page, order_no!).getByRole('button', { name: 'Dispatched' }).click()
   const sheet = page.getByRole('dialog', { name: 'Tracking Information' })
   await sheet.getByText('Left the warehouse').waitFor()
-  await sheet.getByRole('banner').getByRole('button', { name: 'More' }).click()
-  await sheet.getByRole('menuitem', { name: 'Submit After Sale' }).click()
-  const claim = page.getByRole('dialog', { name: 'After-Sale Form' })
-  await claim.waitFor()
-  await back(page)
-  await claim.waitFor({ state: 'hidden' })
+  await claimFrom(page)
 
   await card(page, order_no!).click()
   await page.getByRole('tab', { name: 'Parcel' }).click()
@@ -50,6 +56,16 @@ test('a shipment is found, tracked, and counted parcel by parcel with the scanne
   await page.getByRole('tab', { name: 'Photo' }).waitFor()
   await back(page)
   await page.waitForURL(/#\/shipments$/)
+})
+
+test('a claim also begins in the list of shop orders', async () => {
+  const page = await openApp()
+  await signInAsDemo(page)
+  await page.evaluate(() => (location.hash = '#/mercato/order'))
+  // The first dispatched order travels in two shipments.
+  await page.getByRole('button', { name: 'Tracking Parcel' }).first().click()
+  await page.getByRole('button', { name: 'Shipment #' }).last().click()
+  await claimFrom(page)
 })
 
 const photo = { mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') }

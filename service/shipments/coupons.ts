@@ -95,8 +95,7 @@ couponCalls.get('/coupons', signedIn, (c) => {
   const own = couponsOf(id).filter((coupon) => typeof coupon.id === 'number')
   const isEnding = ({ expires_at }: KeptCoupon) => Boolean(expires_at && expires_at < dayFromNow(21))
   const lists: Record<string, KeptCoupon[]> = { latest: own, expiring: own.filter(isEnding), ...goneOf(id) }
-  const all = lists[c.req.query('type') ?? ''] ?? []
-  const { rows, ...ends } = pageOf(all, c.req.query('page'))
+  const { rows, ...ends } = pageOf(lists[c.req.query('type') ?? ''] ?? [], c.req.query('page'))
   return c.json({ coupons: { data: rows.map((coupon) => told(c, coupon)) }, ...ends })
 })
 couponCalls.get('/available-coupons', signedIn, (c) =>

@@ -1,4 +1,4 @@
-import { markRaw, reactive, ref, shallowRef } from 'vue'
+import { computed, markRaw, reactive, ref, shallowRef } from 'vue'
 import { RowHeights } from './row-heights'
 import { useLatest } from './while-here'
 
@@ -45,6 +45,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   const end = ref(false)
   const busy = ref(false)
   const refreshing = ref(false)
+  /** Rows are missing until the answer comes; a refresh leaves those that are there. */
+  const waiting = computed(() => busy.value && !refreshing.value)
   /** The page that should follow is missing. */
   const failed = ref(false)
   /** Nothing is there yet, and something may be by the next scroll. */
@@ -175,6 +177,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     end,
     busy,
     refreshing,
+    waiting,
     failed,
     resting,
     refreshFailed,

@@ -6,13 +6,13 @@ import EnquirySheet from '@/components/Modal/submit_enquiry.vue'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { showSheet } from '@/helpers/sheets'
-import { replace } from '@/navigation'
+import { open, replace, router } from '@/navigation'
 import { takePhoto } from '@/phone/camera'
 import type { Subject } from '@/records/ticket'
 import { store } from '@/store'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ replace: vi.fn(), router: { currentRoute: { value: {} } } }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn(), router: { currentRoute: { value: {} } } }))
 vi.mock('@/phone/camera')
 const get = vi.mocked($http.get)
 const post = vi.mocked($http.post)
@@ -101,6 +101,24 @@ test('an enquiry: a topic, a question, and its conversation in place of the scre
     params: { id: 910_001, type: 'tickets' },
   })
   expect(find('.action-sheet.show')).toBeNull()
+})
+
+test('an enquiry that arrives after the member has gone elsewhere is told there, and leads nowhere by itself', async () => {
+  mount(EnquirySheet, options)
+  await ask(parcel, 3)
+  await type('textarea', 'Where is it?')
+  let answer!: (sent: object) => void
+  post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await tap('Submit')
+  router.currentRoute.value = {} as never
+  answer({ id: 910_001 })
+  await flushPromises()
+  expect([shownDialog(), vi.mocked(replace).mock.calls]).toEqual([
+    ['Completed', 'Submitted', 'View Detail', 'Close'],
+    [],
+  ])
+  await press('ok')
+  expect(open).toHaveBeenCalledWith('ticket-detail', { params: { id: 910_001, type: 'tickets' } })
 })
 
 test.each([

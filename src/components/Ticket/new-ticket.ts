@@ -7,9 +7,8 @@ import type { Photo } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
 import { conversationAbout, type ConversationKind } from '@/helpers/tickets'
 import { lookFor } from '@/helpers/waiting'
-import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { open, replace } from '@/navigation'
+import { open, replace, router } from '@/navigation'
 import type { Subject, SubjectType } from '@/records/ticket'
 
 interface Answer {
@@ -38,9 +37,12 @@ export function useNewTicket<Form extends { image: Photo }>(
 ) {
   const photo = useTemplateRef<{ ready(): Promise<boolean> }>('photo')
   const { form, errors, sending, send } = useForm(initial, { isLasting: true })
-  const { isHere } = useHere()
+  let screen = router.currentRoute.value
+  const isHere = () => screen === router.currentRoute.value
 
   async function submit(type: SubjectType, record: Subject) {
+    // The sheet may outlive the screen that it was opened on.
+    screen = router.currentRoute.value
     const sent = `${kind} ${type} ${record.id}`
     const answer = await send(async (): Promise<Answer | undefined> => {
       if (!(await photo.value!.ready())) return undefined
@@ -56,6 +58,7 @@ export function useNewTicket<Form extends { image: Photo }>(
     })
     if (answer?.error) errorDialog(t('dialog.title.error'), answer.message ?? '', t('common.ok'))
     else if (answer && isHere()) await openConversation(answer.id)
+    else if (answer) tellSent(answer.id)
   }
 
   /** Whoever can't be asked for it mustn't be kept from sending; without a line nothing can be sent anyway. */
@@ -64,6 +67,15 @@ export function useNewTicket<Form extends { image: Photo }>(
       if (mayBeDone(cause)) throw cause
       return undefined
     })
+
+  const tellSent = (id: number) =>
+    errorDialog(
+      t('swal.title.completed'),
+      t('swal.title.submitted'),
+      t('common.view_detail'),
+      () => void openConversation(id),
+      t('common.close'),
+    )
 
   function openConversation(id: number) {
     void hide()

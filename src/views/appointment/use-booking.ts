@@ -9,12 +9,15 @@ import { slotsOf, type Slot } from '@/records/appointment'
 
 /** A call to book, with the half hours that its day still has. */
 export function useBooking(booked: () => void) {
-  const { form, errors, sending, send } = useForm(() => ({
-    contact_method: null as string | null,
-    date: null as string | null,
-    time: null as string | null,
-    content: null as number | null,
-  }))
+  const { form, errors, sending, send } = useForm(
+    () => ({
+      contact_method: null as string | null,
+      date: null as string | null,
+      time: null as string | null,
+      content: null as number | null,
+    }),
+    { isLasting: true },
+  )
   const time_slot = ref<Slot[]>([])
   const latest = useLatest()
 

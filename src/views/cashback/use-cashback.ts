@@ -52,7 +52,7 @@ export function useCashback() {
   })
 
   function getCashback(category: Category) {
-    if (list.busy || category === currentCategory.value) return
+    if (list.waiting || category === currentCategory.value) return
     currentCategory.value = category
     void list.restart()
   }

@@ -49,7 +49,7 @@ export function useDonations() {
   })
 
   const loads = { home: home.load, history: history.restart, event: events.restart, ranking: ranking.load }
-  const pages = computed(() => [history, events].filter(({ busy, refreshing }) => busy && !refreshing))
+  const pages = computed(() => [history, events].filter(({ waiting }) => waiting))
   const isLoading = computed(() => home.loading.value || ranking.loading.value)
   const busy = computed(() => isLoading.value || pages.value.length > 0)
   /** Nothing of the open tab is there yet. */

@@ -76,7 +76,7 @@ export function useReferrals() {
   void list.next()
 
   function getReferral(category: Category) {
-    if (list.busy || category === currentCategory.value) return
+    if (list.waiting || category === currentCategory.value) return
     currentCategory.value = category
     void list.restart()
   }

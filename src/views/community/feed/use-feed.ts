@@ -42,7 +42,7 @@ export function useFeed() {
   })
 
   function getPosts(status: Status) {
-    if (list.busy || isWaiting.value || status === currentStatus.value) return
+    if (list.waiting || isWaiting.value || status === currentStatus.value) return
     currentStatus.value = status
     void list.restart()
   }

@@ -28,7 +28,7 @@ export function useLocalList() {
   })
 
   function getLocalShipment(status: Status) {
-    if (list.busy || status === currentStatus.value) return
+    if (list.waiting || status === currentStatus.value) return
     currentStatus.value = status
     void list.restart()
   }

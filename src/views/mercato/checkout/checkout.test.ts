@@ -139,6 +139,24 @@ test.each([
   expect(place.name).toBe('mercato-order')
 })
 
+test('who leaves while the order is on its way hears that it’s placed, and pays nothing', async () => {
+  const screen = await openCheckout()
+  chooseAddress(screen)
+  chooseMethod(screen, 'tng')
+  let answer: (placed: object) => void = () => {}
+  post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await pay(screen)
+  screen.unmount()
+  await open('shopping-cart')
+  answer({ success: true, invoice_id: 881, amount: '117.00' })
+  await flushPromises()
+  expect(shownDialog()?.[1]).toContain('Your order has been placed')
+  expect(sentTo('wallet/topup/tng')).toEqual([])
+  await press('ok')
+  await flushPromises()
+  expect(place.name).toBe('mercato-order')
+})
+
 test.each([
   ['100.00', 'boost', 'My Wallet', '100.00'],
   ['99.99', 'boost', 'Boost Pay', '101.00'],

@@ -97,7 +97,8 @@ export function usePlacing(shown: CheckoutOnShow) {
     } catch (cause) {
       is_click_submit.value = false
       const failure = readFailure(cause)
-      if (mayBePlaced && failure.code === 'not_found') return tellPlaced()
+      // What was ordered has left the cart.
+      if (mayBePlaced && failure.code?.startsWith('not_found')) return tellPlaced()
       mayBePlaced ||= mayBeDone(failure)
       const isSorry = (it: string) => ['max30', 'not_found', 'min_order'].includes(it)
       tellProblem(cause, (it) => (isSorry(it) ? 'swal.title.sorry' : 'swal.title.oops'))

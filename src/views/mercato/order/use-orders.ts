@@ -31,7 +31,7 @@ export function useOrders() {
   })
 
   function getStatus(status: Status) {
-    if ((list.busy && !list.refreshing) || status === currentStatus.value) return
+    if (list.waiting || status === currentStatus.value) return
     currentStatus.value = status
     void list.restart()
   }

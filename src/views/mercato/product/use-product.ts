@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { accepted, orLook } from '@/api/answer'
+import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { path } from '@/api/path'
@@ -100,10 +100,11 @@ export function useProduct({ source, tellsNoPurchase, leave = () => {} }: Place)
       remark: remark.value || null,
     }
     const call = path`shops/items/${source_id}/add-to-cart`
-    const answer = await adding.act(
-      () => orLook(accepted($http.post<Added>(call, form)), viewCart),
-      tellRefusal,
-    )
+    const answer = await adding.act(() => {
+      const asked = accepted($http.post<Added>(call, form))
+      // The way on to the checkout needs its line.
+      return orLook(is_purchase ? holding(asked, 'cart_id') : asked, viewCart)
+    }, tellRefusal)
     if (answer && product.value) product.value = { ...product.value, cart_quantity: answer.cart_quantity }
     return answer
   }

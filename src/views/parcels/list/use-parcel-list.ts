@@ -144,7 +144,7 @@ export function useParcelList() {
 
   function filterBy(status: ParcelCount) {
     // A load that only renews what is there gives way.
-    if (list.busy && !list.refreshing && !isRestoring.value) return
+    if (list.waiting && !isRestoring.value) return
     currentStatus.value = currentStatus.value === status ? 'all' : status
     restart()
   }

@@ -66,7 +66,7 @@ export function useShipmentList() {
   }
 
   function getShipment(tab: StatusTab) {
-    if (list.busy || tab === currentStatus.value) return
+    if (list.waiting || tab === currentStatus.value) return
     currentStatus.value = tab
     freight_type.value = 'all'
     void list.restart()
