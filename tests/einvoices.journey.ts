@@ -42,7 +42,7 @@ test('a company is refused, mended and saved, named on an e-invoice, made the de
   await document.getByText('Melati Trading').waitFor()
 
   await page.evaluate(() => (location.hash = '#/address-book'))
-  await page.getByRole('button', { name: 'E-Invoice Address' }).click()
+  await page.getByRole('tab', { name: 'E-Invoice Address' }).click()
   await company.click()
   await answer(page, 'Yes')
   await answer(page, 'Ok')
