@@ -12,7 +12,10 @@ export function useLoading<T>(ask: () => Promise<T>) {
     loading.value = true
     failed.value = false
     try {
-      data.value = await latest(ask())
+      const answer = await latest(ask())
+      // An answer that holds nothing at all is none.
+      if (answer === null) failed.value = true
+      else data.value = answer
     } catch {
       failed.value = true
     }

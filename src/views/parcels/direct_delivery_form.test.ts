@@ -3,13 +3,14 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { replace } from '@/navigation'
+import { replace, returnTo } from '@/navigation'
 import DirectDeliveryForm from './direct_delivery_form.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 vi.mock('@/navigation', () => ({
   open: vi.fn(),
   replace: vi.fn(),
+  returnTo: vi.fn(),
   goBack: vi.fn(),
   place: { params: { id: '7', type: 'air' }, query: {} },
 }))
@@ -55,8 +56,7 @@ test('what the screen shows is what is paid and sent, once', async () => {
   await flushPromises()
   expect(shownDialog()?.[1]).toContain('this may have gone through')
   await press('ok')
-  expect(replace).toHaveBeenCalledExactlyOnceWith('shipments')
-  vi.mocked(replace).mockClear()
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('shipments')
 
   vi.mocked($http.post).mockClear().mockResolvedValue({ success: true, shipment_id: 20_001 })
   await button('Pay').trigger('click')

@@ -30,7 +30,7 @@ export function useTracking(props: { shipment?: Shipment; track_no?: string }) {
     },
   )
 
-  const { act } = useAction()
+  const { act } = useAction({ isLasting: true })
 
   function selfUpdateTracking(number: string) {
     const one = props.shipment?.packages?.find(({ track_no }) => track_no === number)

@@ -42,7 +42,7 @@ const refusedFor =
 export function useCart() {
   const latest = useLatest()
   const latestCount = useLatest()
-  const removal = useAction()
+  const removal = useAction({ isLasting: true })
   const busy = ref(false)
   const failed = ref(false)
   const isLoaded = ref(false)

@@ -6,9 +6,10 @@ import { errorDialog } from '@/helpers/dialogs'
 import { usePayment, type Outcome } from '@/helpers/payment'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
+import { useWayTo } from '@/helpers/way-to'
 import { forThisMember, useHere } from '@/helpers/while-here'
 import { lazyTrans, t } from '@/i18n'
-import { open, replace, returnTo } from '@/navigation'
+import { replace } from '@/navigation'
 import { tellProblem, type CheckoutOnShow } from './use-checkout'
 
 interface Placed {
@@ -38,7 +39,7 @@ export function usePlacing(shown: CheckoutOnShow) {
   const remind = (key: string) =>
     errorDialog(t('swal.title.oops'), t(`mercato_checkout.error.${key}`), t('common.confirm'))
 
-  const toOrders = () => (isHere() ? returnTo : open)('mercato-order')
+  const toOrders = useWayTo('mercato-order')
   /** From here it can neither be changed nor placed once more. */
   const tellPlaced = () =>
     errorDialog(
@@ -48,7 +49,7 @@ export function usePlacing(shown: CheckoutOnShow) {
         'Your order has been placed, and can’t be changed here any more. You can see and pay it among your orders.',
       ),
       t('common.ok'),
-      () => void toOrders(),
+      toOrders,
     )
 
   /** Nothing for an order that is placed otherwise than it's now wanted. */

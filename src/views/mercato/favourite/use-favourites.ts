@@ -35,7 +35,7 @@ type Success = { success?: boolean }
 
 /** The products that the member likes. */
 export function useFavourites() {
-  const { act } = useAction()
+  const { act } = useAction({ isLasting: true })
   const { searchinput, search } = usePausedSearch(() => list.restart())
   const list = usePagedList<Favourite, PagedAnswer & { favourites?: { data?: Favourite[] } }>({
     load: (page) => $http.get(`shops/favourite${query({ page, search: searchinput.value })}`),
@@ -62,7 +62,7 @@ const daysAtOnce = 5
 
 /** What the member has looked at. It comes at once, and is shown a few days at a time. */
 export function useHistory() {
-  const { act } = useAction()
+  const { act } = useAction({ isLasting: true })
   let days: Day[] = []
 
   const list = usePagedList<Day, PagedAnswer & { days: Day[] }>({

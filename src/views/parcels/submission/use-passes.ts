@@ -4,9 +4,10 @@ import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { sendPass } from '@/helpers/submission-pass'
+import { useWayTo } from '@/helpers/way-to'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { open, replace } from '@/navigation'
+import { replace } from '@/navigation'
 import { stepAfter, type Step, type SubmissionForm } from '@/records/submission'
 
 const refuse = (text: string) => errorDialog(t('swal.title.oops'), t(text), t('common.ok'))
@@ -25,7 +26,7 @@ export function usePasses(
   const busy = computed(() => checking.busy.value || creating.busy.value)
   const { isHere, whileHere } = useHere()
   /** The way back leads past the form: its parcels may have left. */
-  const look = () => (isHere() ? replace('shipments') : open('shipments'))
+  const toShipments = useWayTo('shipments')
   /** A pass waits for the wishes for the delivery. */
   const awaitsDelivery = ref(false)
   let isCreated = false
@@ -54,7 +55,7 @@ export function usePasses(
     if (is_checking) checkedCourier = form.courier_id
     const answer = is_checking
       ? await checking.act(() => sendPass(form, true), refused)
-      : await creating.act(() => orLook(sendPass(form, false), look), refused)
+      : await creating.act(() => orLook(sendPass(form, false), toShipments), refused)
     if (answer) steps[stepAfter(answer, is_checking)]()
   }
 

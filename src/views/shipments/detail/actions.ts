@@ -22,7 +22,7 @@ export function useShipmentActions(
   showInvoice: (id?: number) => void,
   renew: () => void,
 ) {
-  const { act, busy } = useAction()
+  const { act, busy } = useAction({ isLasting: true })
   const go = (name: string) => () => open(name, { params: { id: current().id } })
   const goWithRecord = (name: string) => () =>
     open(name, { params: { id: current().id }, query: { shipment: JSON.stringify(current()) } })
