@@ -171,3 +171,7 @@ export interface ChatMessage {
 export function withoutRepeats(messages: ChatMessage[]): ChatMessage[] {
   return [...new Map(messages.map((message) => [message.id, message])).values()]
 }
+
+/** The steps of a claim's agreement come as messages of one word. */
+export const agreementStep = (content?: string | null) =>
+  ['agreement_generated', 'signed'].find((word) => word === content)
