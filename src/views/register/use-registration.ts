@@ -4,9 +4,10 @@ import { accepted, expiring, holding, orLook } from '@/api/answer'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { SECONDS_BETWEEN_CODES, useCountdown } from '@/helpers/countdown'
-import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { errorDialog } from '@/helpers/dialogs'
 import { useEntrance } from '@/helpers/entrance'
 import { useForm } from '@/helpers/form'
+import { showRefusal } from '@/helpers/refusal'
 import { t, textOr } from '@/i18n'
 import { replace } from '@/navigation'
 import { store } from '@/store'
@@ -56,8 +57,10 @@ export function useRegistration({ email, phone_code, phone, temp_token }: Known)
   function refuseCode(failure: ReadFailure) {
     const { title, message } = Object(failure.body.error)
     if (message) errorDialog(textOr(title, t('swal.title.oops')), message, t('common.ok'))
-    else if (failure.fields) errors.value = failure.fields
-    else tellReason(failure)
+    else {
+      errors.value = { ...failure.fields }
+      void showRefusal(failure)
+    }
   }
 
   async function register() {
