@@ -21,14 +21,21 @@ export async function accepted<T extends { success?: unknown }>(asked: Promise<T
   throw unusable(isNo ? 400 : 200, answer)
 }
 
-/** For calls whose answer tells nothing: every 2xx is a yes, whatever it says. */
-export async function carriedOut(asked: Promise<unknown>): Promise<true> {
-  await asked.catch((cause: unknown) => {
-    const { status } = readFailure(cause)
-    if (status < 200 || status >= 300) throw cause
-  })
+/** For calls whose answer need not tell a success: it is a yes unless it says no. */
+export async function unlessRefused(asked: Promise<unknown>): Promise<true> {
+  const answer = (await asked) as { success?: unknown; error?: unknown } | null
+  if (answer?.success === false || answer?.error) throw unusable(400, answer)
   return true
 }
+
+/** The same for calls that are done even if their answer can't be read. */
+export const carriedOut = (asked: Promise<unknown>) =>
+  unlessRefused(
+    asked.catch((cause: unknown) => {
+      const { status } = readFailure(cause)
+      if (status < 200 || status >= 300) throw cause
+    }),
+  )
 
 /**
  * For what moves money, spends, signs or creates something. A failure that is no refusal must not invite to a second

@@ -97,3 +97,14 @@ test('what changes something is told wherever the member is, but not to the next
   expect(await leaveAndHear()).toEqual(['Parcel has already exist'])
   expect(await leaveAndHear(() => localStorage.setItem('token', 'next'))).toHaveLength(1)
 })
+
+test('what may be done once isn’t sent again from a screen that was left and opened anew', async () => {
+  const open = () => effectScope().run(() => useAction({ isLasting: true, once: 'withdrawal' }))!
+  let resolve!: (answer: string) => void
+  const first = open().act(() => new Promise<string>((yes) => (resolve = yes)))
+  const second = vi.fn(async () => 'second')
+  expect([await open().act(second), second.mock.calls.length]).toEqual([undefined, 0])
+  expect(told()).toEqual([expect.stringContaining('still on its way')])
+  resolve('first')
+  expect([await first, await open().act(second)]).toEqual(['first', 'second'])
+})

@@ -7,7 +7,7 @@ import { SocialSignIn } from '@/phone/social'
 import type { Flag, Member } from '@/records/member'
 import { session } from '@/session'
 import { store } from '@/store'
-import { errorDialog } from './dialogs'
+import { dialogBoxes, errorDialog } from './dialogs'
 import { renewPushToken } from './push'
 import { endLiveChat } from './live-chat'
 import { closeAllSheets } from './sheets'
@@ -121,6 +121,7 @@ export async function logout() {
 export async function endVisit() {
   endLiveChat()
   closeAllSheets()
+  dialogBoxes.length = 0
   await replace('login')
 }
 

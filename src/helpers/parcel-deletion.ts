@@ -7,7 +7,7 @@ import { t } from '@/i18n'
 import { returnTo } from '@/navigation'
 import { countOf, deleteRefusal, type Parcel, type ParcelCount } from '@/records/parcel'
 import { mayCancelChecking } from '@/records/parcel-services'
-import { errorDialog, refusalDialog, refusalText } from './dialogs'
+import { errorDialog, refusalDialog, refusalText, tellReason } from './dialogs'
 import { deletionsUnderWay, fromThisScreen } from './under-way'
 
 /** What the screen that a deletion starts from has of its own. */
@@ -73,6 +73,10 @@ async function remove(parcel: Parcel, screen: ParcelScreen) {
       screen.removed ? orRenew(request(), screen.renew) : orLook(request(), () => returnTo('parcels')),
     )
   } catch (cause) {
+    const failure = readFailure(cause)
+    // It has gone before, perhaps by a request whose answer was lost.
+    if (failure.code === 'some_not_exist')
+      return tellReason(failure, undefined, screen.removed ? screen.renew : leave)
     return refusalDialog(cause)
   }
   deleted.add(parcel.id)

@@ -48,7 +48,7 @@ export function useCommenting(
     const answer = await act(
       () => orLook(request(text.value, to), () => look(text.value)),
       (failure) =>
-        failure.status === 422
+        failure.status === 422 && (!failure.fields || failure.fields.content)
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
           : tellReason(failure, t('common.ok')),
     )

@@ -61,12 +61,15 @@ export function useTransport(question: () => Question, courierLost: () => void) 
     async () => {
       if (!isComplete.value) return
       await couriers.load()
-      if (!couriers.failed.value && !chosen.value) courierLost()
+      // Nobody knows whether one of the earlier list takes what is wished for now.
+      if (couriers.failed.value ? couriers.data.value : !chosen.value) courierLost()
     },
     { immediate: true },
   )
 
-  const list = computed(() => (couriers.loading.value ? [] : (couriers.data.value ?? [])))
+  const list = computed(() =>
+    couriers.loading.value || couriers.failed.value ? [] : (couriers.data.value ?? []),
+  )
   const chosen = computed(() => list.value.find(({ id }) => id === question().wishes.courier_id))
   return {
     modes,

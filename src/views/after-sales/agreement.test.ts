@@ -63,13 +63,17 @@ test('it is signed once something is drawn, and changes when the member has read
   expect(post).not.toHaveBeenCalled()
 
   drawn.picture = 'data:image/png;base64,QQ=='
-  get.mockResolvedValueOnce(answer).mockRejectedValueOnce({ status: 0, error: '' })
-  for (const failure of [Promise.reject({ status: 0, error: '' }), Promise.resolve({ success: true })]) {
-    post.mockReturnValueOnce(failure)
-    await submit()
-    expect(shownDialog()).toEqual(['Error', 'Signature submission failed, please try again', 'Ok'])
-    await press('ok')
-  }
+  const lost = { status: 0, error: '' }
+  get.mockResolvedValueOnce(answer).mockRejectedValueOnce(lost)
+  post.mockRejectedValueOnce(lost)
+  await submit()
+  expect(shownDialog()).toEqual(['Error', 'Signature submission failed, please try again', 'Ok'])
+  await press('ok')
+  // Without a line nobody knows whether it was signed.
+  post.mockRejectedValueOnce(lost)
+  await submit()
+  expect(shownDialog()).toContain('Take a look')
+  await press('cancel')
   // It was signed all the same.
   post.mockRejectedValueOnce({ status: 400, error: '{"error":"agreement_signed"}' })
   get.mockResolvedValueOnce({

@@ -110,7 +110,7 @@ test('a withdrawal goes to a chosen bank, in the name that was verified', async 
 
 test.each([
   ['null', 'successfully submitted'],
-  ['Done', 'successfully submitted'],
+  ['Done', 'may have gone through'],
   ['{"error":"balance_not_enough"}', 'Verify Now'],
 ])('a withdrawal answered with %s is told', async (reply, told) => {
   answer = () => ({ member: {}, banks: [{ id: 4, name: 'Maybank', bank_image: 'maybank' }] })

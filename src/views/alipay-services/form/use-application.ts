@@ -50,7 +50,7 @@ export function useApplication<Fields extends object, Answer extends object>(
       member_account_name: null,
       paid_at: null,
     }),
-    { isLasting: true },
+    { isLasting: true, once: 'pay-for-me' },
   )
   /** Stays until a refusal names the receipt again. */
   const imageError = ref('')

@@ -17,7 +17,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-async function openEditor(id?: number, pictures = async () => {}) {
+async function openEditor(id?: number, pictures = async () => true) {
   let editor!: ReturnType<typeof useEditor>
   mount({ setup: () => ((editor = useEditor(id, pictures)), () => null) })
   await flushPromises()

@@ -25,9 +25,9 @@ const newPost = () => ({
 })
 
 /** A post that is being written, or the one that is being changed. It goes out once its `pictures` are there. */
-export function useEditor(post_id: string | number | undefined, pictures: () => Promise<unknown>) {
+export function useEditor(post_id: string | number | undefined, pictures: () => Promise<boolean>) {
   const { form, errors, sending, send } = useForm(newPost, { isLasting: true })
-  const { isHere, whileHere } = useHere()
+  const { whileHere } = useHere()
 
   const { data, failed, load } = useLoading(async () => {
     const { post } = await holding($http.get<{ post?: Post }>(path`posts/${post_id!}/edit`), 'post')
@@ -44,9 +44,7 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
   const backToOwnPosts = whileHere(() => replace('my_community'))
   async function submit() {
     const answer = await send(async () => {
-      await pictures()
-      // Pictures don't come to a screen that has gone.
-      if (!isHere()) return undefined
+      if (!(await pictures())) return undefined
       return post_id
         ? accepted($http.put<Saved>(path`posts/${post_id}`, form))
         : orLook(accepted($http.post<Saved>('posts', form)), look)
@@ -56,8 +54,14 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
 
   /** After a lost answer: the member's newest post is this one, or it hasn't arrived. */
   async function look() {
-    const newest = $http.get<{ posts?: Post[] }>('author?limit=1').then(({ posts }) => posts?.[0])
-    if (await lookFor(newest.then((post) => post?.title === form.title))) tellSaved()
+    if (await lookFor(isNewest())) tellSaved()
+  }
+  async function isNewest() {
+    const { posts } = await $http.get<{ posts?: Post[] }>('author?limit=1')
+    if (posts?.[0]?.title !== form.title) return false
+    // Another one may have the same title.
+    const { post } = await $http.get<{ post?: Post }>(path`posts/${posts[0]!.id}/edit`)
+    return (post?.description_orig ?? '') === (form.description ?? '')
   }
 
   function tellSaved() {

@@ -30,7 +30,7 @@ export function useOlderTalk(post: string) {
       () =>
         orLook(holding($http.post<CommentsAnswer>(call, { content: text.value || null }), 'comments'), renew),
       (failure) =>
-        failure.status === 422
+        failure.status === 422 && (!failure.fields || failure.fields.content)
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
           : tellReason(failure),
     )

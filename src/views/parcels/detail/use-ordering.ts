@@ -1,4 +1,4 @@
-import { accepted, orRenew } from '@/api/answer'
+import { accepted, orLook, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
@@ -6,6 +6,7 @@ import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { insure } from '@/helpers/parcel-insurance'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
+import { open } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import type { ParcelPhotoTemplate } from '@/records/parcel-catalogue'
 import { insurancePremium } from '@/records/parcel-services'
@@ -17,10 +18,11 @@ type Field = 'parcel_photo' | 'parcel_wood' | 'parcel_vacuum_service'
 export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
   const { busy, act } = useAction({ isLasting: true })
   const { isHere, whileHere } = useHere()
+  const look = () => (isHere() ? load() : open('parcels-detail', { params: { id: parcel().id } }))
   /** An order whose answer was lost may stand all the same. */
   const send = <T>(request: () => Promise<T>) =>
     act(
-      () => orRenew(request(), () => void load()),
+      () => orLook(orRenew(request(), load), look),
       (refused) => tellReason(refused, t('common.ok')),
     )
 

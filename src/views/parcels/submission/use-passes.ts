@@ -1,17 +1,13 @@
 import { computed, ref } from 'vue'
-import { orLook } from '@/api/answer'
-import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
-import { errorDialog, tellReason } from '@/helpers/dialogs'
-import { sendPass } from '@/helpers/submission-pass'
-import { useWayTo } from '@/helpers/way-to'
+import { errorDialog } from '@/helpers/dialogs'
+import { sendPass, useCreation } from '@/helpers/submission-pass'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
 import { stepAfter, type Step, type SubmissionForm } from '@/records/submission'
 
 const refuse = (text: string) => errorDialog(t('swal.title.oops'), t(text), t('common.ok'))
-const refused = (failure: ReadFailure) => tellReason(failure, t('common.ok'))
 
 /**
  * The way of the form to a shipment: the service checks it, the member reads and decides what comes up, and only the
@@ -22,11 +18,11 @@ export function usePasses(
   ask: { delivery(): void; pickupPoint(): void; notice(): void },
 ) {
   const checking = useAction()
-  const creating = useAction({ isLasting: true })
+  const creating = useAction({ isLasting: true, once: 'shipment' })
   const busy = computed(() => checking.busy.value || creating.busy.value)
   const { isHere, whileHere } = useHere()
   /** The way back leads past the form: its parcels may have left. */
-  const toShipments = useWayTo('shipments')
+  const { create, refused } = useCreation(t('common.ok'))
   /** A pass waits for the wishes for the delivery. */
   const awaitsDelivery = ref(false)
   let isCreated = false
@@ -55,7 +51,7 @@ export function usePasses(
     if (is_checking) checkedCourier = form.courier_id
     const answer = is_checking
       ? await checking.act(() => sendPass(form, true), refused)
-      : await creating.act(() => orLook(sendPass(form, false), toShipments), refused)
+      : await creating.act(() => create(sendPass(form, false)), refused)
     if (answer) steps[stepAfter(answer, is_checking)]()
   }
 

@@ -40,7 +40,7 @@ export function useApplication() {
     { isLasting: true },
   )
   const { isHere } = useHere()
-  const photos = useTemplateRef<{ ready(): Promise<void> }>('photos')
+  const photos = useTemplateRef<{ ready(): Promise<boolean> }>('photos')
   const started = ref(readDate(running?.started_at))
   const graduation = ref(readDate(running?.expired_at))
 
@@ -51,7 +51,7 @@ export function useApplication() {
     form.started_at = dateText(started.value) ?? form.started_at
     form.expired_at = dateText(graduation.value) ?? form.expired_at
     const answer = await send(async () => {
-      await photos.value!.ready()
+      if (!(await photos.value!.ready())) return undefined
       const answer = await orSeen(
         holding($http.post<Answer>('account/student', { ...form }), 'success'),
         (member) => applicationState(member) === 'pending' && { success: true },

@@ -7,7 +7,7 @@ import { invalidFile, readReviewPhoto } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { showRefusal } from '@/helpers/refusal'
-import { useHere } from '@/helpers/while-here'
+import { forThisMember, useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { goBack, open } from '@/navigation'
 import type { Shipment } from '@/records/shipment'
@@ -61,7 +61,7 @@ export function useReview(id: string, rating?: unknown) {
   }
 
   async function submit() {
-    await areRead
+    await forThisMember(areRead)
     if (form.images.length === 0 || form.images.length > mostPhotos) return refusePhotos()
     const body = { ...form, goods: [...hidden].join() }
     const request = () => accepted($http.post<{ success?: boolean }>(path`shipments/${id}/reviews/new`, body))

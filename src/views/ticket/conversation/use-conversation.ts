@@ -116,7 +116,9 @@ export function useConversation(id: string, type: string, toEnd: () => void, dra
     const news = since('max_time')
     const sent = $http.post<ReplyAnswer>(call, { reply: reply.value, image: image.value })
     const answer = await orLook(sent, () => look(news)).catch((cause): ReplyAnswer => {
-      if (![400, 422].includes(readFailure(cause).status)) throw cause
+      const { status, fields } = readFailure(cause)
+      const isAboutReply = !fields || 'reply' in fields || 'image' in fields
+      if (![400, 422].includes(status) || !isAboutReply) throw cause
       return { message: t('dialog.message.reply_empty') }
     })
     // An answer without a word is none of a success.

@@ -25,7 +25,7 @@ export function useTransfer({ amount, bill }: Price) {
       paid_at: noDate(),
       image: noFile(),
     }),
-    { isLasting: true },
+    { isLasting: true, once: 'transfer' },
   )
   watch(amount, () => delete errors.value.amount)
 
