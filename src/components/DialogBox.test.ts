@@ -41,3 +41,13 @@ test('an alert has one button, and without a title no title line', async () => {
   expect(alert.findAll('button').map((button) => button.text())).toEqual(['Ok'])
   expect(alert.find('h2').exists()).toBe(false)
 })
+
+test('a box that was taken away while it closes takes no other one along', async () => {
+  const question = await show('Logout?', '', 'Yes', undefined, 'No')
+  await question.get('button:last-child').trigger('click')
+  // The session ends, and what comes next is told over the login screen.
+  dialogBoxes.length = 0
+  errorDialog('', 'Later.', 'Ok')
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  expect(dialogBoxes.map(({ body }) => body)).toEqual(['Later.'])
+})

@@ -1,5 +1,5 @@
 import type { ParcelSheet } from '@/components/Parcel/sheets'
-import { stateText } from '@/helpers/parcel-states'
+import { stateText } from '@/helpers/state-text'
 import { t } from '@/i18n'
 import { decimal } from '@/records/money'
 import { isPendingClaim, type Parcel } from '@/records/parcel'
@@ -27,13 +27,13 @@ export function parcelBadges(parcel: Parcel): ParcelBadge[] {
       colour: 'chip-blue',
     },
     photo && {
-      text: stateText('parcels.photos.statuses', photo.status),
+      text: stateText(`parcels.photos.statuses.${photo.status}`, photo.status),
       icon: 'fas fa-camera',
       colour: `chip-${stateTones[checkingState(photo)]}`,
       sheet: 'photos',
     },
     wood && {
-      text: stateText('parcels.woods.statuses', wood.status),
+      text: stateText(`parcels.woods.statuses.${wood.status}`, wood.status),
       icon: 'fas fa-box-open',
       colour: `chip-${stateTones[woodState(wood)]}`,
       sheet: 'woods',

@@ -1,4 +1,4 @@
-import { stateText } from '@/helpers/parcel-states'
+import { stateText } from '@/helpers/state-text'
 import { t } from '@/i18n'
 import type { ParcelSheet } from '@/components/Parcel/sheets'
 import type { Parcel } from '@/records/parcel'
@@ -46,7 +46,7 @@ function frame({ parcel_wood: wood }: Parcel): ServiceLine | undefined {
     image,
     name,
     price: `MYR ${price}`,
-    status: stateText('parcels.woods.statuses', wood.status),
+    status: stateText(`parcels.woods.statuses.${wood.status}`, wood.status),
     tone: stateTones[woodState(wood)],
     complete_at: time(wood.processed_at),
     sheet: 'woods',
@@ -62,7 +62,7 @@ function checking(
     image: templates.find(({ id }) => id === photo.template_id)?.image,
     name: photo.name ?? '',
     price: `${photo.currency_code} ${photo.total_price}`,
-    status: stateText('parcels.photos.statuses', photo.status),
+    status: stateText(`parcels.photos.statuses.${photo.status}`, photo.status),
     tone: checkingDot(photo) ?? 'orange',
     icon: 'fas fa-camera',
     complete_at: time(photo.complete_at),
@@ -77,7 +77,7 @@ function packing({ parcel_vacuum_service: vacuum }: Parcel): ServiceLine | undef
     image,
     name,
     price: vacuum.total_price ? String(vacuum.total_price) : undefined,
-    status: stateText('parcels.vacuum_service.statuses', vacuum.status),
+    status: stateText(`parcels.vacuum_service.statuses.${vacuum.status}`, vacuum.status),
     tone: stateTones[vacuumState(vacuum)],
     sheet: 'vacuum',
   }

@@ -1,5 +1,5 @@
 import type { ParcelSheet } from '@/components/Parcel/sheets'
-import { stateText } from '@/helpers/parcel-states'
+import { stateText } from '@/helpers/state-text'
 import { t } from '@/i18n'
 import { isCashOnDeliveryUnpaid, isPendingClaim, type Parcel } from '@/records/parcel'
 import { isMarketplaceOrderNumber } from '@/records/parcel-number'
@@ -31,21 +31,21 @@ export function parcelBadges(parcel: Parcel): Badge[] {
       colour: 'chip-lightblue',
     },
     photo && {
-      text: stateText('parcels.photos.statuses', photo.status),
+      text: stateText(`parcels.photos.statuses.${photo.status}`, photo.status),
       icon: 'fas fa-camera',
       colour: `chip-${stateTones[checkingState(photo)]}`,
       subject: t('parcel.photos.title'),
       sheet: 'photos',
     },
     wood && {
-      text: stateText('parcels.woods.statuses', wood.status),
+      text: stateText(`parcels.woods.statuses.${wood.status}`, wood.status),
       icon: 'fas fa-border-all',
       colour: `chip-${stateTones[woodState(wood)]}`,
       subject: t('parcels.wooden_frame_protection'),
       sheet: 'woods',
     },
     vacuum && {
-      text: stateText('parcels.vacuum_service.statuses', vacuum.status),
+      text: stateText(`parcels.vacuum_service.statuses.${vacuum.status}`, vacuum.status),
       icon: 'fas fa-compress',
       colour: `chip-${stateTones[vacuumState(vacuum)]}`,
       subject: t('parcels.vacuum_service.title'),
@@ -84,5 +84,5 @@ export const statusBadge = (parcel: Parcel) =>
     ? { icon: 'fas fa-circle-exclamation', text: t('parcels.ai_identify.ai_identified') }
     : {
         icon: statusIcon(parcel.status ?? ''),
-        text: stateText('parcels.statuses', parcel.status),
+        text: stateText(`parcels.statuses.${parcel.status}`, parcel.status),
       }

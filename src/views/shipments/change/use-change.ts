@@ -1,7 +1,7 @@
 import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
-import { stateText } from '@/components/Shipment/state-text'
+import { stateText } from '@/helpers/state-text'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { useHere } from '@/helpers/while-here'
