@@ -1,5 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { hasScreen, open, openPath, place, replace, returnTo, router, screenProps } from './navigation'
+import { effectScope } from 'vue'
+import { keepCurrent } from './helpers/on-show'
+import {
+  hasScreen,
+  open,
+  openPath,
+  place,
+  replace,
+  returnTo,
+  router,
+  screenKey,
+  screenProps,
+} from './navigation'
 import { screens } from './routes'
 
 vi.mock('./routes')
@@ -99,4 +111,26 @@ test('a screen gets as props what it declares, from where its row says', async (
   expect(screenProps(['shipment', 'id'])).toEqual({ shipment: '{"id":3}' })
   await open('shipments-detail', { params: { id: 3 } })
   expect(screenProps(['id'])).toEqual({})
+})
+
+test('a screen that is opened while it is open asks anew for what it shows', async () => {
+  const renew = vi.fn()
+  const scope = effectScope()
+  await open('wallet')
+  scope.run(() => keepCurrent(renew))
+  await open('wallet')
+  await openPath('/wallet')
+  await returnTo('wallet')
+  expect(renew).toHaveBeenCalledTimes(3)
+  scope.stop()
+})
+
+test('one that keeps its parameters is another visit each time, which back leads to', async () => {
+  const key = () => screenKey(router.currentRoute.value)
+  await open('wallet-topup', { params: { invoice_id: 42 } })
+  const paying = key()
+  await open('wallet-topup')
+  expect([place.params, key() === paying]).toEqual([{}, false])
+  await back()
+  expect([place.params, key() === paying]).toEqual([{ invoice_id: 42 }, true])
 })

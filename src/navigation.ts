@@ -5,7 +5,9 @@ import {
   isNavigationFailure,
   NavigationFailureType,
   type LocationQueryRaw,
+  type RouteLocation,
 } from 'vue-router'
+import { renewOnShow } from './helpers/on-show'
 import { loadAllTexts } from './i18n'
 import { screens, type ScreenRow } from './routes'
 
@@ -56,9 +58,13 @@ type Params = Record<string, unknown>
 const luggage = new Map<number, Params>()
 let lastNumber = 0
 const travelled = shallowRef<Params>({})
+/** The number that the current screen was opened under. */
+let opening = 0
 
 router.afterEach((_to, _from, failure) => {
-  if (!failure) travelled.value = luggage.get(Number(history.state?.luggage)) ?? {}
+  if (failure) return
+  opening = Number(history.state?.luggage)
+  travelled.value = luggage.get(opening) ?? {}
 })
 
 const route = router.currentRoute
@@ -92,6 +98,12 @@ export interface Opening {
 
 const findRow = (name: string) => screens.find((row) => row.name === name)
 
+/** The same screen for another record is a new screen. One that keeps its parameters is new each time it's opened. */
+export const screenKey = ({ name, path }: Pick<RouteLocation, 'name' | 'path'>) =>
+  findRow(String(name))?.keepsParams ? `${path} ${opening}` : path
+
+const isOpenAlready = (failure: unknown) => isNavigationFailure(failure, NavigationFailureType.duplicated)
+
 const paramsInPath = ({ path, fixed }: ScreenRow, params: Params) =>
   Object.fromEntries(
     [...path.matchAll(/:(\w+)/g)].map(([, key = '']) => [
@@ -109,10 +121,13 @@ async function go(kind: 'push' | 'replace', name: string, { params = {}, query }
   const number = ++lastNumber
   const others = Object.entries(params).filter(([key]) => !(key in pathParams))
   if (others.length > 0) luggage.set(number, Object.fromEntries(others))
-  const failure = await router[kind]({ name, params: pathParams, query, state: { luggage: number } })
-  // The screen is open already: it stays, with what came along now.
-  if (isNavigationFailure(failure, NavigationFailureType.duplicated))
+  const state = { luggage: number }
+  const failure = await router[kind]({ name, params: pathParams, query, state, force: row.keepsParams })
+  // It stays, with what came along now.
+  if (isOpenAlready(failure)) {
     travelled.value = luggage.get(number) ?? {}
+    renewOnShow()
+  }
   if (failure || !row.keepsParams) luggage.delete(number)
 }
 
@@ -140,7 +155,9 @@ export const open = (name: string, opening: Opening = {}) => go('push', name, op
 /** The same, in place of the current screen. */
 export const replace = (name: string, opening: Opening = {}) => go('replace', name, opening)
 /** Opens an address of the app, such as "/parcels?status=received". */
-export const openPath = async (path: string) => void (await router.push(path))
+export async function openPath(path: string) {
+  if (isOpenAlready(await router.push(path))) renewOnShow()
+}
 export const goBack = () => router.back()
 /** Past the screen that led here, too. */
 export const goBackTwice = () => router.go(-2)
@@ -161,8 +178,8 @@ router.afterEach((to, _from, failure) => {
 export async function returnTo(name: string, opening: Opening = {}): Promise<void> {
   const row = findRow(name)!
   const { path } = router.resolve({ name, params: paramsInPath(row, opening.params ?? {}) })
-  const there = trail.slice(0, position()).lastIndexOf(path)
-  if (there < 0) return replace(name, opening)
+  const there = trail.slice(0, position() + 1).lastIndexOf(path)
+  if (there < 0 || there === position()) return replace(name, opening)
   const arrived = new Promise<void>((resolve) => {
     const stop = router.afterEach(() => (stop(), resolve()))
   })

@@ -110,7 +110,9 @@ test('back in the app, the member is fresh and the clipboard is looked at a seco
   await onAppResume()
   expect([vi.mocked($http.get).mock.calls, localStorage.length]).toEqual([[], 0])
   // Back from the phone's settings, where notifications were allowed.
-  await vi.waitFor(() => expect($http.post).toHaveBeenCalledWith('app/token/gcm', expect.anything()))
+  await vi.waitFor(() =>
+    expect($http.post).toHaveBeenCalledWith('app/token/gcm', expect.anything(), expect.anything()),
+  )
 
   vi.useFakeTimers()
   signIn()

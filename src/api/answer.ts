@@ -10,21 +10,23 @@ export async function holding<T>(asked: Promise<T>, ...fields: (keyof T & string
   return answer
 }
 
+/** Some refusals come as answers. */
+const saysNo = (answer?: { success?: unknown; error?: unknown } | null) =>
+  Boolean(answer && (('success' in answer && !answer.success) || answer.error))
+
 /**
- * The answer, if it tells a success. Some refusals come as answers, perhaps with their code; one that says neither
- * leaves open what was done.
+ * The answer, if it tells a success; one that says neither yes nor no leaves open what was done.
  */
 export async function accepted<T extends { success?: unknown }>(asked: Promise<T>): Promise<T> {
   const answer = await asked
   if (answer?.success) return answer
-  const isNo = Object.keys(answer ?? {}).some((field) => field === 'success' || field === 'error')
-  throw unusable(isNo ? 400 : 200, answer)
+  throw unusable(saysNo(answer) ? 400 : 200, answer)
 }
 
 /** For calls whose answer need not tell a success: it is a yes unless it says no. */
 export async function unlessRefused(asked: Promise<unknown>): Promise<true> {
-  const answer = (await asked) as { success?: unknown; error?: unknown } | null
-  if (answer?.success === false || answer?.error) throw unusable(400, answer)
+  const answer = (await asked) as object | null
+  if (saysNo(answer)) throw unusable(400, answer)
   return true
 }
 

@@ -103,3 +103,22 @@ test('cancelRequests aborts what still runs, once', async () => {
   $http.cancelRequests()
   expect(vi.mocked(http.abortRequest).mock.calls.map(([id]) => id)).toEqual([7, 8])
 })
+
+test('a change that is on its way isn’t sent again: whoever asked last gets the one answer', async () => {
+  const ends: ((answer: http.HttpAnswer) => void)[] = []
+  send.mockImplementation(() => ({ id: 1, answer: new Promise((resolve) => ends.push(resolve)) }))
+  const first = $http.post('parcels', { track_no: 'A1' })
+  const again = $http.post('parcels', { track_no: 'A1' })
+  const other = $http.post('parcels', { track_no: 'B2' })
+  for (const _ of [1, 2]) void $http.post('calculator/get-price', { weight: 1 }, { isRepeatable: true })
+  localStorage.setItem('token', 'next')
+  void $http.post('parcels', { track_no: 'A1' })
+  expect(send.mock.calls.map(([{ data }]) => Object.values(data!)[0])).toEqual(['A1', 'B2', 1, 1, 'A1'])
+
+  localStorage.removeItem('token')
+  ends.forEach((end, nth) => end({ status: 200, body: JSON.stringify({ nth }) }))
+  await expect(first).rejects.toMatchObject({ isTakenOver: true })
+  expect(await Promise.all([again, other])).toEqual([{ nth: 0 }, { nth: 1 }])
+  void $http.post('parcels', { track_no: 'A1' })
+  expect(send).toHaveBeenCalledTimes(6)
+})

@@ -3,6 +3,7 @@ import { abortRequest, isHttpReady, send, type HttpAnswer } from '@/phone/http'
 import { session } from '@/session'
 import { settings } from '@/settings'
 import type { ApiFailure } from './failure'
+import { share } from './under-way'
 
 export type Method = 'get' | 'post' | 'put' | 'patch' | 'delete' | 'head' | 'options'
 
@@ -11,6 +12,11 @@ export interface ApiRequest {
   url: string
   method: Method
   data?: object
+}
+
+interface ChangeOptions {
+  /** For what only asks, and for what counts in its order: it is sent even while the same is on its way. */
+  isRepeatable?: boolean
 }
 
 /** What the service's answers hold is told by who asks. */
@@ -79,16 +85,21 @@ function isUnauthenticated(body: string): boolean {
   }
 }
 
+/** What changes something isn't sent a second time before its answer, whatever screen asks. */
+const change = <T>(call: ApiRequest, { isRepeatable }: ChangeOptions = {}): Answer<T> =>
+  isRepeatable ? request<T>(call) : share(JSON.stringify(call), () => request<T>(call))
+
 /** The only way to the service's API. Rejects with an `ApiFailure`; nothing is sent twice by itself. */
 export const $http = {
   request,
   get: <T = unknown>(url: string, data: object = {}) => request<T>({ url, method: 'get', data }),
-  delete: <T = unknown>(url: string, data: object = {}) => request<T>({ url, method: 'delete', data }),
+  delete: <T = unknown>(url: string, data: object = {}) => change<T>({ url, method: 'delete', data }),
   head: <T = unknown>(url: string, data: object = {}) => request<T>({ url, method: 'head', data }),
   options: <T = unknown>(url: string, data: object = {}) => request<T>({ url, method: 'options', data }),
-  post: <T = unknown>(url: string, data?: object) => request<T>({ url, method: 'post', data }),
-  put: <T = unknown>(url: string, data?: object) => request<T>({ url, method: 'put', data }),
-  patch: <T = unknown>(url: string, data?: object) => request<T>({ url, method: 'patch', data }),
+  post: <T = unknown>(url: string, data?: object, options?: ChangeOptions) =>
+    change<T>({ url, method: 'post', data }, options),
+  put: <T = unknown>(url: string, data?: object) => change<T>({ url, method: 'put', data }),
+  patch: <T = unknown>(url: string, data?: object) => change<T>({ url, method: 'patch', data }),
   /** Aborts every request that is still running, whichever screen sent it. */
   cancelRequests() {
     sent.forEach(abortRequest)

@@ -5,6 +5,10 @@ export interface ApiFailure {
   error: string
   /** It ended the session: the login screen is the answer to it. */
   isSignedOut?: true
+  /** Whoever has asked for the same since gets the answer. */
+  isTakenOver?: true
+  /** Nothing was sent: something like it is still on its way. */
+  isUnderWay?: true
   /** Where the member sees what came of a request that may have been carried out all the same. */
   look?: () => unknown
 }

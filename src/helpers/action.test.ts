@@ -4,6 +4,7 @@ import { accepted, holding, orLook } from '@/api/answer'
 import { useAction } from './action'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
+import { keepCurrent } from './on-show'
 
 beforeEach(() => {
   dialogBoxes.length = 0
@@ -11,6 +12,11 @@ beforeEach(() => {
 })
 
 const fail = (status: number, body: unknown) => () => Promise.reject({ status, error: JSON.stringify(body) })
+function pending() {
+  const ends = {} as { resolve: (answer: object) => void; reject: (cause: object) => void }
+  const promise = new Promise<object>((resolve, reject) => Object.assign(ends, { resolve, reject }))
+  return { promise, ...ends }
+}
 const told = () => dialogBoxes.map(({ body }) => body)
 const systemError = 'System error, please try again'
 
@@ -107,4 +113,36 @@ test('what may be done once isn’t sent again from a screen that was left and o
   expect(told()).toEqual([expect.stringContaining('still on its way')])
   resolve('first')
   expect([await first, await open().act(second)]).toEqual(['first', 'second'])
+})
+
+test('it is no longer busy once the request has ended, also where the session has changed meanwhile', async () => {
+  const { busy, act } = useAction({ isLasting: true })
+  const asked = pending()
+  void act(() => asked.promise)
+  localStorage.setItem('token', 'next')
+  expect(busy.value).toBe(true)
+  asked.resolve({})
+  await new Promise((done) => setTimeout(done))
+  expect(busy.value).toBe(false)
+})
+
+test.each([
+  ['a yes', {}, 1],
+  ['a lost answer', { status: 504, error: '' }, 1],
+  ['a no', { status: 422, error: '' }, 0],
+])('after %s, what came on view since is asked for anew', async (_, answer, times) => {
+  const [before, since, gone] = [vi.fn(), vi.fn(), vi.fn()]
+  const scope = effectScope()
+  scope.run(() => keepCurrent(before))
+  const asked = pending()
+  void useAction({ isLasting: true }).act(() => asked.promise)
+  const left = effectScope()
+  left.run(() => keepCurrent(gone))
+  left.stop()
+  scope.run(() => keepCurrent(since))
+  if ('status' in answer) asked.reject(answer)
+  else asked.resolve(answer)
+  await new Promise((done) => setTimeout(done))
+  expect([before, since, gone].map((renew) => renew.mock.calls.length)).toEqual([0, times, 0])
+  scope.stop()
 })

@@ -76,7 +76,7 @@ test('a known item opens its sheet, each time anew, and only once for a text', a
   })
   await checkIsCashbackLink()
   await checkIsCashbackLink()
-  expect(post.mock.calls).toEqual([['cashbacks/check', { link: share }]])
+  expect(post.mock.calls).toEqual([['cashbacks/check', { link: share }, { isRepeatable: true }]])
   expect([store.tbItem, store.tbLink, phone.clipboard]).toEqual([item, 'https://item', ''])
   expect(steps).toEqual(['hide', 'show'])
 })

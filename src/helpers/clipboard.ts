@@ -53,7 +53,7 @@ export async function checkIsCashbackLink(): Promise<void> {
   }
 
   const answer = await $http
-    .post<{ item?: MarketplaceItem; link: string }>('cashbacks/check', { link })
+    .post<{ item?: MarketplaceItem; link: string }>('cashbacks/check', { link }, { isRepeatable: true })
     .catch(() => undefined)
   if (!answer?.item) return
   store.setTbItem(answer.item)

@@ -39,17 +39,29 @@ export const refusalText = (code?: string, values?: Record<string, unknown>) =>
 /** For a failure that says nothing the member could act on. */
 export const systemErrorDialog = () => errorDialog(t('swal.title.oops'), refusalText(), t('common.ok'))
 
+const underWayDialog = () =>
+  errorDialog(
+    t('swal.title.system_reminder'),
+    lazyTrans(
+      '上一次提交还在处理中，请等结果出来后再提交。',
+      'Your last one is still on its way. Please wait for its answer before you send another.',
+    ),
+    t('common.ok'),
+  )
+
+/** The way to what came of something is offered, not taken: the member may be in the middle of something else. */
+export const lookDialog = (title: string, body: string, look: () => unknown) =>
+  errorDialog(title, body, lazyTrans('去查看', 'Take a look'), () => void look(), t('common.close'))
+
 /** Nobody knows whether it was done: sent once more without a look, it might be done twice. */
 export const mayBeDoneDialog = (look: () => unknown) =>
-  errorDialog(
+  lookDialog(
     t('swal.title.system_reminder'),
     lazyTrans(
       '没有收到答复，但操作可能已经完成。再次提交前，请先查看。',
       'No answer came back, but this may have gone through. Please take a look before you try again.',
     ),
-    lazyTrans('去查看', 'Take a look'),
-    () => void look(),
-    t('common.close'),
+    look,
   )
 
 /** Tells the member why a request failed, whatever the answer looked like. */
@@ -78,10 +90,11 @@ export function tellFailure(
   failed = systemErrorDialog,
 ) {
   const failure = readFailure(cause)
-  const { isSignedOut, look } = Object(cause) as Partial<ApiFailure>
-  // The login screen has opened.
-  if (isSignedOut) return
-  if (look) mayBeDoneDialog(look)
+  const { isSignedOut, isTakenOver, isUnderWay, look } = Object(cause) as Partial<ApiFailure>
+  // The login screen has opened, or whoever asked again tells what came of it.
+  if (isSignedOut || isTakenOver) return
+  if (isUnderWay) underWayDialog()
+  else if (look) mayBeDoneDialog(look)
   else if (isRefusal(failure)) refused(failure)
   // Credentials are refused in words alone.
   else if (failure.status === 401 && typeof failure.body.message === 'string' && failure.body.message)

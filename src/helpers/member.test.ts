@@ -39,7 +39,7 @@ test('a language chosen without a line stays, and the service is told as soon as
   told.mockResolvedValue({ success: true })
   answer({ member: { id: 'LU1', locale: 'zh' } })
   await useMemberLanguage()
-  expect([locale.value, told.mock.lastCall]).toEqual(['zh', ['locale/zh', {}]])
+  expect([locale.value, told.mock.lastCall]).toEqual(['zh', ['locale/zh', {}, { isRepeatable: true }]])
 
   // From now on the service's word counts again.
   await vi.waitFor(() => expect(store.member.locale).toBe('zh'))

@@ -95,7 +95,7 @@ export async function changeLanguage(language: Language) {
 async function tellLanguage(language: string) {
   const { token } = session
   try {
-    await $http.post(`locale/${language}`, {})
+    await $http.post(`locale/${language}`, {}, { isRepeatable: true })
     if (session.token !== token) return
     await getMemberData()
   } catch {

@@ -1,5 +1,6 @@
 import { effectScope } from 'vue'
 import { expect, test } from 'vitest'
+import { renewOnShow } from './on-show'
 import { usePagedList, type PagedAnswer } from './paged-list'
 
 type Answer = PagedAnswer & { rows?: number[] }
@@ -197,6 +198,35 @@ test('a list whose end is never told ends with the second page that brings nothi
     await asked[page]!.answer({ rows: [1, 2] })
   }
   expect([list.rows, list.end]).toEqual([[1, 2], true])
+})
+
+test('a change elsewhere renews all pages without a sign, after what was on its way', async () => {
+  const { list, asked, scope } = listOf()
+  void list.next()
+  await asked[0]!.answer({ rows: [1, 2] })
+  void list.next()
+  renewOnShow()
+  expect(asked).toHaveLength(2)
+  await asked[1]!.answer({ rows: [3, 4] })
+  expect([asked[2]!.page, list.busy, list.waiting]).toEqual([1, true, false])
+  await asked[2]!.answer({ rows: [2, 3] })
+  expect(list.rows).toEqual([2, 3, 4])
+  await asked[3]!.answer({ rows: [4, 5] })
+  expect([list.rows, list.page, list.busy, asked.length]).toEqual([[2, 3, 4, 5], 3, false, 4])
+  scope.stop()
+})
+
+test('a question that was given up for another one doesn’t fail in its name', async () => {
+  const { list, asked } = listOf()
+  void list.next()
+  const failed = asked[0]!.fail()
+  // As a screen does that hears of the failure itself, and asks otherwise.
+  await Promise.resolve()
+  void list.restart()
+  await failed
+  expect([list.busy, list.failed]).toEqual([true, false])
+  await asked[1]!.answer({ rows: [1] })
+  expect([list.rows, list.failed]).toEqual([[1], false])
 })
 
 test('nothing happens once the screen is gone', async () => {

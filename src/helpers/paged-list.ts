@@ -1,4 +1,5 @@
 import { computed, markRaw, reactive, ref, shallowRef } from 'vue'
+import { keepCurrent } from './on-show'
 import { RowHeights } from './row-heights'
 import { useLatest } from './while-here'
 
@@ -25,8 +26,12 @@ interface PagedListOptions<Row, Answer extends PagedAnswer> {
   staysOpen?: boolean
   /** A refresh that finds nothing leaves the rows as they are. */
   keepsRows?: boolean
-  /** Whether the next page is wanted at once. */
+  /** Whether the next page is wanted at once; else a renewal asks for as many as there are. */
   goesOn?: (answer: Answer, nextPage: number) => boolean
+  /** What a member does changes nothing in it. */
+  isUnchanging?: boolean
+  /** How it is asked for anew once something has changed elsewhere, in place of `renew`. */
+  renewShown?: () => unknown
   /**
    * Told of every answer that counts, once its rows are in the list. The list stays busy until a promise given back
    * has resolved.
@@ -45,8 +50,10 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   const end = ref(false)
   const busy = ref(false)
   const refreshing = ref(false)
-  /** Rows are missing until the answer comes; a refresh leaves those that are there. */
-  const waiting = computed(() => busy.value && !refreshing.value)
+  /** What is there stays until it is replaced. */
+  const renewing = ref(false)
+  /** Rows are missing until the answer comes; a refresh or a renewal leaves those that are there. */
+  const waiting = computed(() => busy.value && !refreshing.value && !renewing.value)
   /** The page that should follow is missing. */
   const failed = ref(false)
   /** Nothing is there yet, and something may be by the next scroll. */
@@ -82,10 +89,11 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
 
   /**
    * Pages from the next one on, each shown as it arrives. A renewal asks from the first one on, and the old rows stay
-   * until their page is there.
+   * until their page is there; it ends before the page `upTo`.
    */
-  async function ask(isRenewal: boolean) {
+  async function ask(isRenewal: boolean, upTo = 0) {
     const turn = ++lastTurn
+    renewing.value = isRenewal && (page.value > 1 || end.value || resting.value)
     let next = isRenewal ? 1 : page.value
     let all = isRenewal ? [] : rows.value
     if (next === 1) emptyPages = 0
@@ -93,7 +101,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     pageLength = 0
     busy.value = true
     failed.value = false
-    resting.value = false
+    resting.value &&= renewing.value
     if (isRenewal) refreshFailed.value = false
     try {
       for (let isWanted = true; isWanted;) {
@@ -101,6 +109,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         const answer = await latest(options.load(next))
         all = all.filter((row) => !gone.has(rowKey(row)))
         let isOver = Boolean(answer.end)
+        resting.value = false
         if (answer.end && isRenewal && next === 1 && options.keepsRows) all = rows.value
         if (isOver && next === 1 && options.staysOpen) {
           isOver = false
@@ -120,7 +129,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
           next = Math.max(next - 2, 1)
           isOver = false
         }
-        isWanted = Boolean(options.goesOn?.(answer, next)) && !isOver && !resting.value
+        const goesOn = options.goesOn ? options.goesOn(answer, next) : next < upTo
+        isWanted = goesOn && !isOver && !resting.value
         if (isRenewal && isWanted) rows.value = [...all, ...notRenewed(all)]
         else [rows.value, page.value, end.value] = [all, next, isOver]
         await options.answered?.(answer)
@@ -128,6 +138,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         if (turn !== lastTurn) return
       }
     } catch {
+      // The failure may have made the screen ask for another list, too.
+      if (turn !== lastTurn) return
       refreshFailed.value = isRenewal
       failed.value = !isRenewal || rows.value.length === 0
     }
@@ -154,11 +166,18 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   async function refresh() {
     if (refreshing.value) return
     refreshing.value = true
-    await renew()
+    await (running = ask(true))
   }
 
-  /** The same without a sign of it. */
-  const renew = () => (running = ask(true))
+  /** As many pages as there are, without a sign of it. */
+  const renew = () => (running = ask(true, end.value ? page.value + 1 : page.value))
+
+  /** What is on its way may be older than the change. */
+  async function renewShown() {
+    while (busy.value) await running
+    if (lastTurn > 0) await (options.renewShown ?? renew)()
+  }
+  if (!options.isUnchanging) keepCurrent(renewShown)
 
   /** Takes a row out that is gone. */
   function remove(row: Row) {

@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { $http } from '@/api/client'
-import { returnTo } from '@/navigation'
+import { returnTo, router } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
 import { deleteParcel, deleteParcelService, isBeingDeleted } from './parcel-deletion'
 
 vi.mock('@/api/client', () => ({ $http: { post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ returnTo: vi.fn() }))
+vi.mock('@/navigation', () => ({ returnTo: vi.fn(), router: { currentRoute: { value: {} } } }))
 
 const done = '2026-01-05 10:00:00'
 const parcel = (fields: Partial<Parcel> = {}): Parcel => ({
@@ -128,9 +128,8 @@ test('nobody knows what came of a lost deletion: the list is renewed, or opens; 
 test('a member who has gone on to another screen is not called back by a late deletion', async () => {
   deleteParcel(parcel())
   await press('ok')
-  history.replaceState({ position: 7 }, '')
+  router.currentRoute.value = { ...router.currentRoute.value }
   await press('ok')
-  history.replaceState(null, '')
   expect(returnTo).not.toHaveBeenCalled()
 })
 

@@ -26,7 +26,7 @@ const untick = ({ selected }: ParcelScreen, { id }: Parcel) => {
   if (selected) selected.value = selected.value.filter((other) => other !== id)
 }
 
-const { send, isBeingDeleted } = deletionsUnderWay()
+const { send, isBeingDeleted } = deletionsUnderWay('parcel')
 export { isBeingDeleted }
 
 const deleted = new Set<number>()

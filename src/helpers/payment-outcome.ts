@@ -1,11 +1,12 @@
 import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
-import { t } from '@/i18n'
+import { lazyTrans, t } from '@/i18n'
 import { open, replace } from '@/navigation'
+import { openOutside } from '@/phone/outside'
 import type { PaymentMethod } from '@/records/payment'
 import { useAction } from './action'
-import { errorDialog, tellFailure, tellReason } from './dialogs'
+import { errorDialog, lookDialog, tellFailure, tellReason } from './dialogs'
 import { useInsidePage } from './inside-page'
 import type { Outcome } from './payment'
 import { useHere } from './while-here'
@@ -66,6 +67,12 @@ export function usePaymentOutcome({ isOver = false } = {}) {
         whileHere(() => replace('wallet')),
       )
     else if (outcome.kind === 'unlinked') offerToLink(outcome.account)
+    else if (outcome.kind === 'page')
+      lookDialog(
+        t('swal.title.system_reminder'),
+        lazyTrans('付款还需要在银行的页面上完成。', 'Your payment waits for you on the bank’s own page.'),
+        () => openOutside(outcome.payment_url),
+      )
     else if (outcome.kind === 'failed') tellFailure(outcome.cause, (failure) => tellRefusal(failure, method))
   }
 }

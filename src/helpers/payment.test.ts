@@ -19,7 +19,11 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
     const call = url.replace(/^.*\/api\//, '')
     if (call !== 'member') sent.push([method, call, body].filter(Boolean).join(' '))
-    const reply = replies[call] ?? { success: true, payment_id: 9, payment_url: 'https://pay.example/9' }
+    const reply = (await replies[call]) ?? {
+      success: true,
+      payment_id: 9,
+      payment_url: 'https://pay.example/9',
+    }
     if (reply === 'lost') throw new TypeError('no line')
     return typeof reply === 'number'
       ? new Response('', { status: reply })
@@ -151,6 +155,47 @@ test('whoever leaves while the app takes money hears what came of it', async () 
     },
   }
   expect((await pay({ method: 'vs', card })).told).toEqual({ kind: 'paid' })
+})
+
+test.each<[string, Partial<Charge>, taken: string]>([
+  ['a saved card', { method: 'vs', card }, 'wallet/topup/tokenization/payment/9'],
+  ['a linked e-wallet', { method: 'tng_ap' }, 'wallet/topup/tng-ap/9'],
+  ['a linked bank', { method: 'maybank' }, 'wallet/topup/maybank'],
+  ['the wallet', { method: 'wallet', invoice_id: 3 }, 'invoices/3/payment'],
+])('%s is charged once, however often the member leaves and begins anew', async (_, charge, taken) => {
+  let answer!: (reply: object) => void
+  replies = { [taken]: new Promise((resolve) => (answer = resolve)) }
+  await pay(charge)
+  scope.stop()
+  scope = effectScope()
+  const again = await pay({ ...charge, method: 'boost', card: undefined })
+  expect([again.told.cause.isUnderWay, again.busy]).toEqual([true, false])
+  expect((await pay({ method: 'wallet', invoice_id: 4 })).told).toEqual({ kind: 'paid' })
+  expect(sent.filter((call) => call.includes(taken))).toHaveLength(1)
+
+  answer({ success: true, payment_id: 9 })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect((await pay(charge)).told.kind).toBe('paid')
+})
+
+test('a linked bank tells what came of it wherever the member is by then', async () => {
+  const leaving = (reply: object) => ({
+    get 'wallet/topup/maybank'() {
+      scope.stop()
+      return reply
+    },
+  })
+  replies = leaving({ payment_id: 9 })
+  expect((await pay({ method: 'maybank' })).told).toEqual({ kind: 'paid' })
+  scope = effectScope()
+  replies = leaving({ payment_id: 9 })
+  replies['wallet/topup/9/status'] = { success: false }
+  expect((await pay({ method: 'maybank' })).told.cause.look).toBeDefined()
+  scope = effectScope()
+  replies = leaving({ payment_id: 9, payment_url: 'https://bank.example/9' })
+  phone.opened = []
+  expect((await pay({ method: 'maybank' })).told).toMatchObject({ kind: 'page' })
+  expect(phone.opened).toEqual([])
 })
 
 test('a shop’s order ends in a receipt, and nothing opens for who has left', async () => {

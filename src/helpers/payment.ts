@@ -1,8 +1,9 @@
 import { ref } from 'vue'
 import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
-import { readFailure } from '@/api/failure'
+import { readFailure, type ApiFailure } from '@/api/failure'
 import { path } from '@/api/path'
+import { alone, mustBeFree } from '@/api/under-way'
 import { openOutside } from '@/phone/outside'
 import { isBank, type PaymentMethod, type SavedCard } from '@/records/payment'
 import { useInsidePage } from './inside-page'
@@ -35,6 +36,8 @@ export type Outcome =
   | { kind: 'paid'; payment_id?: number }
   /** To be scanned with another app. */
   | { kind: 'code'; payment_id: number; qr_code: string }
+  /** Whoever has left finds the way to the page that takes the money. */
+  | { kind: 'page'; payment_url: string }
   | { kind: 'unlinked'; account: 'tng' | 'maybank' }
   /** Or nobody knows: the cause then leads to where it can be seen. */
   | { kind: 'failed'; cause: unknown }
@@ -50,6 +53,9 @@ function failed(cause: unknown): Outcome {
   const account = unlinked[readFailure(cause).code ?? '']
   return account ? { kind: 'unlinked', account } : { kind: 'failed', cause }
 }
+
+/** One bill is paid once at a time, and so is the wallet filled. */
+const subjectOf = ({ invoice_id }: Charge) => `payment of ${invoice_id ?? 'a top-up'}`
 
 /** Banks and cards have a form of their own that the service sends. */
 const formPath = (method: PaymentMethod) =>
@@ -74,19 +80,25 @@ export function usePayment({ hasReceipts = false } = {}) {
   const isWaiting = ref(false)
 
   const create = (url: string, form: object) => holding($http.post<Created>(url, form), 'payment_id')
-  const take = (url: string, body: object) =>
-    forThisMember(orLook(accepted($http.post<{ success: boolean }>(url, body)), toWallet))
+  /** For what takes money without a word more of the member's. */
+  const take = <T>(charge: Charge, asked: () => Promise<T>) =>
+    forThisMember(alone(subjectOf(charge), () => orLook(asked(), toWallet)))
+  const charged = (url: string, body: object) => accepted($http.post<{ success: boolean }>(url, body))
+  const isReceived = (payment_id: number) =>
+    $http.get<{ success: boolean }>(path`wallet/topup/${payment_id}/status`)
 
   /** Resolves when the money is there; rejects when the page to pay on can't be shown. */
   const received = (payment_id: number, shown?: Promise<unknown>) =>
     new Promise<Outcome>((resolve, reject) => {
-      isWaiting.value = true
-      const ask = () => $http.get<{ success: boolean }>(path`wallet/topup/${payment_id}/status`)
-      poll(ask, () => {
-        getMemberData().catch(() => {})
-        page.close()
-        resolve({ kind: 'paid', payment_id })
-      })
+      isWaiting.value = Boolean(shown)
+      poll(
+        () => isReceived(payment_id),
+        () => {
+          getMemberData().catch(() => {})
+          page.close()
+          resolve({ kind: 'paid', payment_id })
+        },
+      )
       shown?.catch((cause: unknown) => {
         end()
         reject(cause)
@@ -98,9 +110,10 @@ export function usePayment({ hasReceipts = false } = {}) {
     await page.openHtml(html)
   }
 
-  async function payFromWallet({ form: { ids, donation_amount }, invoice_id }: Charge): Promise<Outcome> {
-    const call = ids ? 'multiple-payment' : 'payment'
-    await take(path`invoices/${invoice_id ?? ''}/${call}`, { ids, donation_amount })
+  async function payFromWallet(charge: Charge): Promise<Outcome> {
+    const { ids, donation_amount } = charge.form
+    const call = path`invoices/${charge.invoice_id ?? ''}/${ids ? 'multiple-payment' : 'payment'}`
+    await take(charge, () => charged(call, { ids, donation_amount }))
     return { kind: 'paid' }
   }
 
@@ -111,16 +124,19 @@ export function usePayment({ hasReceipts = false } = {}) {
   }
 
   /** From a linked account or a saved card: first the payment is made, then the money taken. */
-  async function takeAtOnce({ form, card }: Charge): Promise<Outcome> {
+  async function takeAtOnce(charge: Charge): Promise<Outcome> {
+    const { form, card } = charge
     const url = card ? path`wallet/topup/tokenization/${card.id}` : 'wallet/topup/tng-ap'
     const { payment_id } = await latest(create(url, form))
-    if (card) {
-      const { donation_amount } = form
-      await take(path`wallet/topup/tokenization/payment/${payment_id}`, {
-        token: card.token,
-        donation_amount,
-      })
-    } else await take(path`wallet/topup/tng-ap/${payment_id}`, {})
+    const { donation_amount } = form
+    await take(charge, () =>
+      card
+        ? charged(path`wallet/topup/tokenization/payment/${payment_id}`, {
+            token: card.token,
+            donation_amount,
+          })
+        : charged(path`wallet/topup/tng-ap/${payment_id}`, {}),
+    )
     const hasReceipt = isHere() && (hasReceipts || !form.invoice_id)
     return hasReceipt ? received(payment_id) : { kind: 'paid' }
   }
@@ -132,18 +148,33 @@ export function usePayment({ hasReceipts = false } = {}) {
   }
 
   async function payOutside({ method, form }: Charge): Promise<Outcome> {
-    const asked = create(path`wallet/topup/${method}`, form)
-    // A linked bank may take the money without a page.
-    const isLinked = method === 'maybank'
-    const { payment_id, payment_url = '' } = await latest(isLinked ? orLook(asked, toWallet) : asked)
-    return received(payment_id, isLinked && !payment_url ? undefined : openOutside(payment_url))
+    const { payment_id, payment_url = '' } = await latest(create(path`wallet/topup/${method}`, form))
+    return received(payment_id, openOutside(payment_url))
   }
 
-  function launch(charge: Charge): Promise<Outcome> {
+  /** A linked bank may take the money without a page. */
+  async function payFromBank(charge: Charge): Promise<Outcome> {
+    const asked = () => create('wallet/topup/maybank', charge.form)
+    const { payment_id, payment_url } = await take(charge, asked)
+    if (isHere()) return received(payment_id, payment_url ? openOutside(payment_url) : undefined)
+    if (payment_url) return { kind: 'page', payment_url }
+    const isThere = await forThisMember(
+      isReceived(payment_id).then(
+        ({ success }) => success,
+        () => false,
+      ),
+    )
+    // What isn't there yet may still come: the wallet shows it.
+    return isThere ? { kind: 'paid' } : failed({ status: 0, error: '', look: toWallet } satisfies ApiFailure)
+  }
+
+  async function launch(charge: Charge): Promise<Outcome> {
+    mustBeFree(subjectOf(charge))
     const url = formPath(charge.method)
     if (url) return payOnForm(url, charge)
     if (charge.method === 'wallet') return payFromWallet(charge)
     if (charge.method === 'duitnow') return makeCode(charge)
+    if (charge.method === 'maybank') return payFromBank(charge)
     return charge.method === 'tng_ap' || charge.card ? takeAtOnce(charge) : payOutside(charge)
   }
 

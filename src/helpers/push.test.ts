@@ -62,7 +62,11 @@ test('allowed, the phone is registered after a sign-in alone', async () => {
   store.setCountryCode('CN')
   await getNotificationPermission(true)
   expect(phone.pushAddress).toHaveBeenCalledWith(true)
-  expect($http.post).toHaveBeenCalledWith('app/token/gcm', { gcm_token: 'abc', platform: 'android' })
+  expect($http.post).toHaveBeenCalledWith(
+    'app/token/gcm',
+    { gcm_token: 'abc', platform: 'android' },
+    expect.anything(),
+  )
 })
 
 test('refused, the member is reminded, and then left alone for three days', async () => {
@@ -93,5 +97,9 @@ test('a token that can’t be deleted keeps the phone from nothing', async () =>
   vi.mocked(phone.askToNotify).mockResolvedValue(true)
   vi.mocked(phone.pushAddress).mockResolvedValue({ gcm_token: 'new', platform: 'android' })
   await renewPushToken()
-  expect($http.post).toHaveBeenCalledWith('app/token/gcm', { gcm_token: 'new', platform: 'android' })
+  expect($http.post).toHaveBeenCalledWith(
+    'app/token/gcm',
+    { gcm_token: 'new', platform: 'android' },
+    expect.anything(),
+  )
 })

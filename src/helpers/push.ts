@@ -88,7 +88,7 @@ export async function getNotificationPermission(register: boolean) {
 
 async function registerPhone() {
   const address = await pushAddress(store.countryCode === 'CN')
-  if (address.gcm_token) await $http.post('app/token/gcm', address)
+  if (address.gcm_token) await $http.post('app/token/gcm', address, { isRepeatable: true })
 }
 
 /** The service no longer reaches this phone by its token. */

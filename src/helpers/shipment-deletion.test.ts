@@ -7,7 +7,7 @@ import { press, shownDialog } from './dialogs.testing'
 import { deleteShipment } from './shipment-deletion'
 
 vi.mock('@/api/client', () => ({ $http: { delete: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ returnTo: vi.fn() }))
+vi.mock('@/navigation', () => ({ returnTo: vi.fn(), router: { currentRoute: { value: {} } } }))
 
 const cancelled: Partial<Shipment> = { status: 'cancelled', cancelled_at: '2026-01-05 10:00:00' }
 const remove = vi.mocked($http.delete)

@@ -15,7 +15,7 @@ export interface ShipmentList {
   renew: () => void
 }
 
-const { send, isBeingDeleted } = deletionsUnderWay()
+const { send, isBeingDeleted } = deletionsUnderWay('shipment')
 export { isBeingDeleted }
 
 const toList = () => returnTo('shipments')

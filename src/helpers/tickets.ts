@@ -140,7 +140,9 @@ export async function downloadAgreement(go: unknown, { id }: { id: number }, lan
     const call = path`tickets/after-sales/${id}/agreement/download` + query({ lang })
     await waiting(accepted($http.post<{ success?: boolean }>(call, {})))
     errorDialog(t('swal.title.success'), t('swal.text.download_agreement_success'), t('common.ok'))
-  } catch {
-    errorDialog(t('swal.title.oops'), t('swal.text.download_agreement_failed'), t('common.ok'))
+  } catch (cause) {
+    const tell = () =>
+      errorDialog(t('swal.title.oops'), t('swal.text.download_agreement_failed'), t('common.ok'))
+    tellFailure(cause, tell, tell)
   }
 }

@@ -1,25 +1,24 @@
-import { reactive } from 'vue'
+import { alone, isUnderWay } from '@/api/under-way'
+import { router } from '@/navigation'
 import { forThisMember } from './while-here'
 
 interface Numbered {
   id: number
 }
 
-/** Remembers which records have a deletion on its way, whatever screen sent it: it isn't sent twice. */
-export function deletionsUnderWay() {
-  const ids = reactive(new Set<number>())
-
-  function send<T>({ id }: Numbered, request: () => Promise<T>) {
-    ids.add(id)
-    return forThisMember(request().finally(() => ids.delete(id)))
+/** Which records of a kind have a deletion on its way, whatever screen sent it: it isn't sent twice. */
+export function deletionsUnderWay(kind: string) {
+  const nameOf = ({ id }: Numbered) => `deletion of ${kind} ${id}`
+  return {
+    send: <T>(record: Numbered, request: () => Promise<T>) => forThisMember(alone(nameOf(record), request)),
+    isBeingDeleted: (record: Numbered) => isUnderWay(nameOf(record)),
   }
-  return { send, isBeingDeleted: ({ id }: Numbered) => ids.has(id) }
 }
 
 /** For the way on after an answer: whoever didn't wait for a slow line isn't called back from elsewhere. */
 export function fromThisScreen(run: () => unknown) {
-  const entry = history.state?.position
+  const screen = router.currentRoute.value
   return () => {
-    if (history.state?.position === entry) void run()
+    if (router.currentRoute.value === screen) void run()
   }
 }

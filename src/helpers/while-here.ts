@@ -1,5 +1,7 @@
 import { onScopeDispose } from 'vue'
+import { mayBeDone, readFailure } from '@/api/failure'
 import { session } from '@/session'
+import { tellNewcomers } from './on-show'
 
 /**
  * Lets only the newest answer through, and only while the screen that asked is there. Whatever waits for an
@@ -20,13 +22,25 @@ export function useLatest() {
   }
 }
 
-/** Lets an answer through wherever the member is by then, though never to the next member on the phone. */
+/**
+ * Lets an answer through wherever the member is by then, though never to the next member on the phone. A screen that was
+ * opened meanwhile learns that something has changed, or may have.
+ */
 export function forThisMember<T>(asked: Promise<T>): Promise<T> {
   const { token } = session
+  const changed = tellNewcomers()
   return new Promise((resolve, reject) =>
     asked.then(
-      (answer) => session.token === token && resolve(answer),
-      (failure: unknown) => session.token === token && reject(failure),
+      (answer) => {
+        if (session.token !== token) return
+        changed()
+        resolve(answer)
+      },
+      (failure: unknown) => {
+        if (session.token !== token) return
+        if (mayBeDone(readFailure(failure))) changed()
+        reject(failure)
+      },
     ),
   )
 }

@@ -2,8 +2,10 @@ import { ref, shallowRef, useTemplateRef } from 'vue'
 import { orLook } from '@/api/answer'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { keepCurrent } from '@/helpers/on-show'
+import { useUnsent } from '@/helpers/unsent'
 import { lookFor } from '@/helpers/waiting'
-import { useTimers } from '@/helpers/while-here'
+import { useHere, useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import type { Comment } from '@/records/comment'
 import { isOwn } from '@/records/member'
@@ -19,11 +21,18 @@ export interface CommentsAnswer {
 const showComment = (id?: number) =>
   document.getElementById(`reply-${id}`)?.scrollIntoView({ behavior: 'smooth', block: 'center' })
 
+/** Among the answers, too. */
+const findOwn = (comments: Comment[], content: string) =>
+  comments
+    .flatMap((one) => [one, ...(one.sub_comments ?? [])])
+    .findLast((one) => isOwn(store.member, one) && one.content?.trim() === content.trim())
+
 /**
  * Writing comments and replies in the `<CommentField ref="field">` of the template. `renew` asks for all comments: after
  * a lost answer the new one may be among them.
  */
 export function useCommenting(
+  place: string,
   request: (content: string, answered?: Comment) => Promise<CommentsAnswer>,
   renew: () => Promise<Comment[]>,
   taken: (comments: Comment[]) => void,
@@ -33,8 +42,15 @@ export function useCommenting(
   const answered = shallowRef<Comment>()
   /** Told for a moment. */
   const isSent = ref(false)
-  const { busy: sending, act } = useAction()
+  const { busy: sending, act } = useAction({ isLasting: true })
+  const { isHere } = useHere()
   const { after } = useTimers()
+  const keepUnsent = useUnsent<string>(place, async (words) => {
+    if (text.value) return
+    // After a lost answer it may have arrived.
+    if (!findOwn(await renew().catch(() => []), words)) text.value = words
+  })
+  keepCurrent(() => renew().then(taken, () => {}))
 
   function write(to?: Comment) {
     answered.value = to
@@ -45,21 +61,22 @@ export function useCommenting(
 
   async function send() {
     const to = answered.value
+    const words = text.value
     const answer = await act(
-      () => orLook(request(text.value, to), () => look(text.value)),
+      () => orLook(request(words, to), () => look(words)),
       (failure) =>
         failure.status === 422 && (!failure.fields || failure.fields.content)
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
           : tellReason(failure, t('common.ok')),
     )
     if (answer) finish({ ...answer, my_id: to?.id ?? answer.my_id })
+    else keepUnsent(words)
   }
 
   async function look(content: string) {
     const found = await lookFor(
       renew().then((comments): CommentsAnswer | undefined => {
-        const all = comments.flatMap((one) => [one, ...(one.sub_comments ?? [])])
-        const mine = all.findLast((one) => isOwn(store.member, one) && one.content?.trim() === content.trim())
+        const mine = findOwn(comments, content)
         return mine && { comments, my_id: mine.id }
       }),
     )
@@ -67,6 +84,7 @@ export function useCommenting(
   }
 
   function finish({ comments, my_id }: CommentsAnswer) {
+    if (!isHere()) return
     taken(comments)
     text.value = ''
     void field.value?.hide()

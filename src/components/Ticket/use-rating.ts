@@ -14,7 +14,7 @@ interface Answer {
 /** The stars that an enquiry is given, three unless the member taps others. */
 export function useRating() {
   const rating = ref(3)
-  const { busy, act } = useAction()
+  const { busy, act } = useAction({ isLasting: true })
 
   /** `thanked` gets the stars once the member has read the thanks. */
   async function rate(id: number | string, kind: 'good' | 'bad', thanked: (stars: number) => void) {

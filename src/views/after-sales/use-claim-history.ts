@@ -78,7 +78,7 @@ export function useClaimHistory(id: string) {
 
   const reply = ref('')
   const image = shallowRef(noFile())
-  const { busy: sending, act } = useAction()
+  const { busy: sending, act } = useAction({ isLasting: true })
 
   async function send() {
     const answer = await act(async (): Promise<ReplyAnswer> => {

@@ -26,7 +26,7 @@ export type ProfileFormState = ReturnType<typeof useProfileForm>
 /** A new billing profile, perhaps for a saved address. */
 export function useProfileForm() {
   const address_id = place.query.address_id ? String(place.query.address_id) : null
-  const { form, errors, sending, send } = useForm(() => newProfile(address_id))
+  const { form, errors, sending, send } = useForm(() => newProfile(address_id), { isLasting: true })
 
   const offered = useLoading(async () => {
     const answer = await holding($http.get<Offered>('account/einvoice'), 'id_types', 'countries')

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { accepted, expiring, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
@@ -73,18 +73,19 @@ export function usePasswordReset() {
       taken = form.password
       errorDialog(t('dialog.title.success'), t('dialog.message.reset_password'), t('common.ok'))
     }
-    if (isHere()) await send(signIn, refuseSignIn)
+    if (isHere()) await signIn()
   }
 
-  const { isMemberMissing, enter, loadMember } = useEntrance(() =>
+  const { isEntering, isMemberMissing, enter, loadMember } = useEntrance(() =>
     open(isPendingDeletion(store.member) ? 'recover' : 'dashboard'),
   )
 
   async function signIn() {
-    const asked = $http.post<{ data?: { token?: string } }>('login?type=email', { ...form })
-    const { data } = await latest(asked)
+    const asked = () => $http.post<{ data?: { token?: string } } | null>('login?type=email', { ...form })
+    const answer = await send(() => latest(asked()), refuseSignIn)
+    if (answer === undefined) return
     await useLanguage(localStorage.getItem('defaultLanguage') ?? 'en')
-    await enter(data?.token)
+    await enter(answer?.data?.token)
   }
 
   function refuseSignIn(failure: ReadFailure) {
@@ -95,7 +96,7 @@ export function usePasswordReset() {
   return {
     form,
     errors,
-    sending,
+    sending: computed(() => sending.value || isEntering.value),
     seconds,
     isCodeSent,
     sendCode,

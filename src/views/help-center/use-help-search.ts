@@ -29,14 +29,18 @@ export function useHelpSearch(wanted: () => string) {
   async function load(page: number): Promise<PagedAnswer & { hits: HelpHit[] }> {
     if (page === 1) run = newRun()
     const mine = run
-    const answer = await $http.post<SearchAnswer>('general-search', {
-      records_per_page: recordsPerPage(),
-      search: wanted(),
-      page: mine.page,
-      remaining_records: mine.remaining_records,
-      faqs_end: mine.faqs_end,
-      end: false,
-    })
+    const answer = await $http.post<SearchAnswer>(
+      'general-search',
+      {
+        records_per_page: recordsPerPage(),
+        search: wanted(),
+        page: mine.page,
+        remaining_records: mine.remaining_records,
+        faqs_end: mine.faqs_end,
+        end: false,
+      },
+      { isRepeatable: true },
+    )
     const { faqs = [], articles = [], remaining_records, faqs_end, end } = answer
     const isSecondRun = !mine.faqs_end && faqs_end
     Object.assign(mine, { page: isSecondRun ? 1 : mine.page + 1, remaining_records, faqs_end })
@@ -52,6 +56,7 @@ export function useHelpSearch(wanted: () => string) {
 
   const list = usePagedList<HelpHit, PagedAnswer & { hits: HelpHit[] }>({
     load,
+    isUnchanging: true,
     rows: ({ hits }) => hits,
     rowKey: ({ kind, id }) => `${kind} ${id}`,
   })

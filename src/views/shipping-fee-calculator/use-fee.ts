@@ -29,7 +29,7 @@ export function useFee(question: () => object | undefined) {
     if (!body) return
     loading.value = true
     try {
-      fee.value = await latest($http.post<Fee>('calculator/get-price', body))
+      fee.value = await latest($http.post<Fee>('calculator/get-price', body, { isRepeatable: true }))
     } catch {
       failed.value = true
     }

@@ -59,7 +59,7 @@ test('the page hears which orders are known, as a literal that can’t end its s
   await openMarketplace()
   vi.mocked($http.post).mockResolvedValue({ result: { 7: '</script>' } })
   await says({ type: 'taobao_orders', oids: ['7'] })
-  expect($http.post).toHaveBeenCalledWith('taobao/status', { oids: ['7'] })
+  expect($http.post).toHaveBeenCalledWith('taobao/status', { oids: ['7'] }, expect.anything())
   expect(ran().at(-1)).toBe('updateOrdersStatus({"7":"\\u003c/script>"})')
 })
 

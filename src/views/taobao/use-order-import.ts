@@ -69,7 +69,9 @@ export function useOrderImport(changed: () => unknown) {
   const run = (script: string) => isOnMarketplace() && insidePage.run(script)
 
   async function tellStatus(oids: unknown) {
-    const answer = await $http.post<{ result?: unknown }>('taobao/status', { oids }).catch(() => undefined)
+    const answer = await $http
+      .post<{ result?: unknown }>('taobao/status', { oids }, { isRepeatable: true })
+      .catch(() => undefined)
     if (answer?.result) run(`updateOrdersStatus(${scriptLiteral(answer.result)})`)
   }
 

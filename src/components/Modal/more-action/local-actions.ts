@@ -6,6 +6,7 @@ import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
 import { askForElabel } from '@/helpers/elabel'
 import { directTicket } from '@/helpers/tickets'
+import { waiting } from '@/helpers/waiting'
 import { t } from '@/i18n'
 import type { Shipment } from '@/records/shipment'
 import { hasElabel, hasPdfInvoice, isTrackable } from '@/records/shipment-rules'
@@ -40,7 +41,7 @@ export function useLocalActions(shipmentOf: () => Shipment, { track, showInvoice
       if (!answer?.success && answer?.message !== 'cannot_cancel') throw { status: 200, error: '' }
       return answer
     }
-    const answer = await act(() => orRenew(request(), cancelled))
+    const answer = await act(() => waiting(orRenew(request(), cancelled)))
     if (!answer) return
     if (!answer.success)
       return errorDialog(t('dialog.title.oops'), t('dialog.message.cannot_cancel'), t('common.ok'))

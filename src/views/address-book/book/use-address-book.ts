@@ -2,10 +2,10 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { accepted, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
-import { useAction } from '@/helpers/action'
-import { errorDialog } from '@/helpers/dialogs'
+import { errorDialog, tellFailure } from '@/helpers/dialogs'
 import { useLoading } from '@/helpers/loading'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
+import { deletionsUnderWay } from '@/helpers/under-way'
 import { t } from '@/i18n'
 import { labelChips, type AddressItem } from '@/records/address'
 import type { BillingProfile } from '@/records/billing-profile'
@@ -15,6 +15,8 @@ interface AddressesAnswer extends PagedAnswer {
   /** How many addresses have each label. */
   address_label_counts?: Record<string, number>
 }
+
+const { send, isBeingDeleted } = deletionsUnderWay('address')
 
 /** The member's addresses, all or those with one label. */
 export function useAddressBook() {
@@ -50,8 +52,6 @@ export function useAddressBook() {
     void list.restart()
   }
 
-  const { act } = useAction({ isLasting: true })
-
   const deleteAddress = (address: AddressItem) =>
     errorDialog(
       t('dialog.title.confirm'),
@@ -63,12 +63,15 @@ export function useAddressBook() {
 
   async function remove(address: AddressItem) {
     const request = () => accepted($http.delete<{ success?: boolean }>(path`addresses/${address.id}`))
-    const answer = await act(() => orRenew(request(), list.renew))
-    if (!answer) return
+    try {
+      await send(address, () => orRenew(request(), list.renew))
+    } catch (cause) {
+      return tellFailure(cause)
+    }
     errorDialog(t('dialog.title.delete_success'), t('dialog.message.delete_address'), t('common.ok'), () =>
       list.remove(address),
     )
   }
 
-  return { list, chips, selectedLabel, filterLabel, deleteAddress, buyers }
+  return { list, chips, selectedLabel, filterLabel, deleteAddress, isBeingDeleted, buyers }
 }

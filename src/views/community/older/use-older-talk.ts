@@ -14,7 +14,7 @@ const scrollTo = (id?: number) =>
 
 /** Comments and replies, each written in a field of its own. */
 export function useOlderTalk(post: string) {
-  const { busy, act } = useAction()
+  const { busy, act } = useAction({ isLasting: true })
   const results = ref<Comment[]>(sampleComments())
   const comment = ref('')
   const reply = ref('')

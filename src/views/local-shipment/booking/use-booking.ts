@@ -18,7 +18,10 @@ export type BookingState = ReturnType<typeof useBooking>
 /** A courier's drive from one of the member's addresses to another, while it is being booked. */
 export function useBooking(begun?: BegunBooking) {
   const { whileHere } = useHere()
-  const { form, errors, sending, send, reset } = useForm(newBooking, { isLasting: true })
+  const { form, errors, sending, send, reset } = useForm(newBooking, {
+    isLasting: true,
+    once: 'local shipment',
+  })
   Object.assign(form, begun?.form)
   const picking_address = shallowRef(begun?.picking_address)
   const dropoff_address = shallowRef(begun?.dropoff_address)

@@ -93,7 +93,9 @@ export function useCart() {
     change((line) => (line.id === changed.id ? { ...line, quantity: Math.max(line.quantity + by, 1) } : line))
     const form = { quantity: quantitiesOf(lines.value) }
     try {
-      const asked = $http.post<{ success?: boolean; carts: CartLine[] }>('shops/cart/adjust-quantity', form)
+      const asked = $http.post<{ success?: boolean; carts: CartLine[] }>('shops/cart/adjust-quantity', form, {
+        isRepeatable: true,
+      })
       const { carts } = await latestCount(holding(accepted(asked), 'carts'))
       const chosen = ticked.value.map((line) => line.id)
       groups.value = group(groups.value, carts)

@@ -81,7 +81,8 @@ export function useCheckout() {
   async function load() {
     failed.value = false
     try {
-      const answer = await latest(holding($http.post<Checkout>('shops/cart/checkout', lines), 'carts'))
+      const asked = $http.post<Checkout>('shops/cart/checkout', lines, { isRepeatable: true })
+      const answer = await latest(holding(asked, 'carts'))
       localStorage.setItem(key, JSON.stringify(lines))
       const isCovered = decimal(answer.credit) >= decimal(answer.final_total)
       const remembered = rememberedMethod()

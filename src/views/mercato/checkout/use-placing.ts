@@ -2,7 +2,8 @@ import { nextTick, ref, shallowRef, useTemplateRef } from 'vue'
 import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { mayBeDone, readFailure } from '@/api/failure'
-import { errorDialog } from '@/helpers/dialogs'
+import { alone } from '@/api/under-way'
+import { errorDialog, lookDialog } from '@/helpers/dialogs'
 import { usePayment, type Outcome } from '@/helpers/payment'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
@@ -41,16 +42,15 @@ export function usePlacing(shown: CheckoutOnShow) {
 
   const toOrders = useWayTo('mercato-order')
   /** From here it can neither be changed nor placed once more. */
-  const tellPlaced = () =>
-    errorDialog(
-      t('swal.title.system_reminder'),
-      lazyTrans(
-        '订单已经提交，不能在这里更改。请到订单列表查看并付款。',
-        'Your order has been placed, and can’t be changed here any more. You can see and pay it among your orders.',
-      ),
-      t('common.ok'),
-      toOrders,
+  function tellPlaced() {
+    const title = t('swal.title.system_reminder')
+    const text = lazyTrans(
+      '订单已经提交，不能在这里更改。请到订单列表查看并付款。',
+      'Your order has been placed, and can’t be changed here any more. You can see and pay it among your orders.',
     )
+    if (isHere()) errorDialog(title, text, t('common.ok'), toOrders)
+    else lookDialog(title, text, toOrders)
+  }
 
   /** Nothing for an order that is placed otherwise than it's now wanted. */
   async function submit() {
@@ -71,8 +71,10 @@ export function usePlacing(shown: CheckoutOnShow) {
     // Any method can pay what was placed already.
     const wanted = JSON.stringify({ ...form, payment_method: undefined })
     if (placed.value) return wanted === placedForm ? placed.value : undefined
-    const asked = $http.post<Placed>('shops/cart/checkout/submit', form)
-    placed.value = await forThisMember(orLook(holding(accepted(asked), 'invoice_id'), toOrders))
+    const asked = () => $http.post<Placed>('shops/cart/checkout/submit', form)
+    placed.value = await forThisMember(
+      alone('shop order', () => orLook(holding(accepted(asked()), 'invoice_id'), toOrders)),
+    )
     placedForm = wanted
     return placed.value
   }

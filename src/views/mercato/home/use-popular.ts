@@ -28,6 +28,7 @@ export function usePopular() {
     rows: ({ popular_items }) => popular_items?.map(asCard),
     rowKey: ({ key }) => key,
     halfEnd: 'after-first-page',
+    isUnchanging: true,
     answered(answer) {
       samples.value = answer.shop_search_results ?? []
       cart_quantity.value = answer.cart_quantity ?? 0

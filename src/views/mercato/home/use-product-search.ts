@@ -57,6 +57,7 @@ export function useProductSearch(failed: (cause: unknown, search: Search) => voi
     rows: ({ items }) => items?.map(asCard),
     rowKey: ({ key }) => key,
     halfEnd: 'after-first-page',
+    isUnchanging: true,
     answered({ half }) {
       const before = steps.value.at(-1) ?? 0
       const total = list.rows.length

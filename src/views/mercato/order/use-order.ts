@@ -3,6 +3,7 @@ import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useLoading } from '@/helpers/loading'
+import { keepCurrent } from '@/helpers/on-show'
 import type { Decimal } from '@/records/money'
 import type { OrderLine, ShopOrder } from '@/records/order'
 import type { Parcel } from '@/records/parcel'
@@ -20,9 +21,10 @@ export interface OrderDetail {
 
 /** An order with all that belongs to it; its lines hold their parcels. */
 export function useOrder(order_no: string) {
-  const { data, failed, load } = useLoading(() =>
+  const { data, failed, load, renew } = useLoading(() =>
     holding($http.get<OrderDetail>(path`shops/orders/${order_no}`), 'order'),
   )
+  keepCurrent(renew)
   const groups = computed(() => {
     const parcels = data.value?.parcels ?? []
     const whole = ({ id }: Parcel) => parcels.find((parcel) => parcel.id === id) ?? []

@@ -1,6 +1,7 @@
 import { accepted, orLook, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
+import { alone } from '@/api/under-way'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { insure } from '@/helpers/parcel-insurance'
@@ -32,9 +33,8 @@ export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
   async function order(field: Field, id: number, ordered?: () => void) {
     const none = { parcel_photo: null, parcel_wood: null, parcel_vacuum_service: null }
     const call = path`parcels/${parcel().id}/add-service`
-    const answer = await send(() =>
-      accepted($http.post<{ success: boolean }>(call, { ...none, [field]: id })),
-    )
+    const request = () => accepted($http.post<{ success: boolean }>(call, { ...none, [field]: id }))
+    const answer = await send(() => alone(`${field} of parcel ${parcel().id}`, request))
     if (!answer) return
     if (!isHere()) return tell('swal.title.success', t('swal.text.updated', { name: t('common.parcel') }))
     ordered?.()

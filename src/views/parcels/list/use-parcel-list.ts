@@ -56,6 +56,7 @@ export function useParcelList() {
     rows: (answer) => answer.parcels,
     rowKey: (parcel) => parcel.id,
     halfEnd: 'after-first-page',
+    renewShown,
     goesOn: (answer, nextPage) => isStillShorter(answer, nextPage) || selection.loading_all.value,
     answered(answer) {
       Object.assign(counts, answer.record)
@@ -182,7 +183,13 @@ export function useParcelList() {
   /** The member stays at the card that was changed. */
   function renew() {
     pageToReach.value = neededPage()
-    void list.renew()
+    return list.renew()
+  }
+
+  async function renewShown() {
+    const { rows } = list
+    await renew()
+    selection.untickGone(rows)
   }
 
   if (place) {

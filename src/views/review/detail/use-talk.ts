@@ -10,7 +10,7 @@ import type { Comment } from '@/records/comment'
 
 /** Writing to a review, or an answer to what others wrote. `written` is told once it is there. */
 export function useTalk(review_id: () => number, written: () => void) {
-  const { act, busy } = useAction()
+  const { act, busy } = useAction({ isLasting: true })
   const comment = ref('')
   const reply = ref('')
   /** The comment whose answer is being written. */

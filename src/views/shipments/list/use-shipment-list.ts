@@ -50,20 +50,11 @@ export function useShipmentList() {
     rows: (answer) => answer.shipments,
     rowKey: (shipment) => shipment.id,
     halfEnd: 'after-first-page',
-    goesOn: (_answer, next) => next < renewedUpTo,
     answered(answer) {
       const isUnpaidTab = currentStatus.value === 'unpaid'
       total_unpaid.value = isUnpaidTab ? decimal(answer.total_unpaid) || total_unpaid.value : 0
     },
   })
-
-  let renewedUpTo = 0
-  /** Every page that is there: whatever may have changed, it isn't only on the first one. */
-  async function renewAll() {
-    renewedUpTo = list.page
-    await list.renew()
-    renewedUpTo = 0
-  }
 
   function getShipment(tab: StatusTab) {
     if (list.waiting || tab === currentStatus.value) return
@@ -77,5 +68,5 @@ export function useShipmentList() {
     void list.restart()
   }
 
-  return { list, renewAll, currentStatus, freight_type, total_unpaid, getShipment, filterFreight, search }
+  return { list, currentStatus, freight_type, total_unpaid, getShipment, filterFreight, search }
 }

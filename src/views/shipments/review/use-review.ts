@@ -6,6 +6,7 @@ import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { invalidFile, readReviewPhoto } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
+import { keepCurrent } from '@/helpers/on-show'
 import { showRefusal } from '@/helpers/refusal'
 import { forThisMember, useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
@@ -34,6 +35,7 @@ export function useReview(id: string, rating?: unknown) {
     data: shipment,
     failed,
     load,
+    renew,
   } = useLoading(async () => {
     const { shipment } = await holding($http.get<{ shipment: Shipment }>(path`shipments/${id}`), 'shipment')
     const { review } = shipment
@@ -41,6 +43,7 @@ export function useReview(id: string, rating?: unknown) {
     return shipment
   })
   void load()
+  keepCurrent(renew)
 
   const refusePhotos = () => errorDialog(t('swal.title.oops'), t('review.image_maxFiles'), t('common.ok'))
 

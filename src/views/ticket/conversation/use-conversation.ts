@@ -6,9 +6,13 @@ import { holding, orLook } from '@/api/answer'
 import { useAction } from '@/helpers/action'
 import { noFile, type FileUpload } from '@/helpers/files'
 import { useLoading } from '@/helpers/loading'
+import { keepCurrent } from '@/helpers/on-show'
+import { plainText } from '@/helpers/texts'
+import { useUnsent } from '@/helpers/unsent'
 import { lookFor } from '@/helpers/waiting'
-import { useLatest, useTimers } from '@/helpers/while-here'
+import { useHere, useLatest, useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
+import { open as openScreen } from '@/navigation'
 import { withoutRepeats, type ChatMessage, type Conversation } from '@/records/ticket'
 
 const pollPause = 30_000
@@ -83,6 +87,8 @@ export function useConversation(id: string, type: string, toEnd: () => void, dra
     return chats.length > 0
   }
 
+  keepCurrent(() => ticket.value && poll())
+
   async function open() {
     await load()
     if (ticket.value && !isClosed.value) startPolling()
@@ -109,13 +115,23 @@ export function useConversation(id: string, type: string, toEnd: () => void, dra
 
   const reply = ref(draft?.reply ?? '')
   const image = shallowRef(draft?.image ?? noFile())
-  const { busy: sending, act } = useAction()
+  const { busy: sending, act } = useAction({ isLasting: true })
+  const { isHere } = useHere()
+  const isSaying = (words: string) => (chat: ChatMessage) =>
+    Boolean(chat.user_id) && plainText(chat.content ?? '').trim() === words.trim()
+  const keepUnsent = useUnsent<Draft>(call, async (unsent) => {
+    if (reply.value || image.value.base64) return
+    const { chats } = await $http.get<Newer>(call).catch((): Newer => ({}))
+    // After a lost answer it may have arrived.
+    if (!chats?.some(isSaying(unsent.reply))) [reply.value, image.value] = [unsent.reply, unsent.image]
+  })
 
   /** Empties the box as soon as the service has the reply, whatever becomes of the next request. */
   async function post(): Promise<ReplyAnswer> {
     const news = since('max_time')
     const sent = $http.post<ReplyAnswer>(call, { reply: reply.value, image: image.value })
-    const answer = await orLook(sent, () => look(news)).catch((cause): ReplyAnswer => {
+    const words = reply.value
+    const answer = await orLook(sent, () => look(news, words)).catch((cause): ReplyAnswer => {
       const { status, fields } = readFailure(cause)
       const isAboutReply = !fields || 'reply' in fields || 'image' in fields
       if (![400, 422].includes(status) || !isAboutReply) throw cause
@@ -134,10 +150,11 @@ export function useConversation(id: string, type: string, toEnd: () => void, dra
   }
 
   /** After a lost answer: the reply is among the news since then, or it hasn't arrived. */
-  async function look(news: string) {
+  async function look(news: string, words: string) {
+    if (!isHere()) return openScreen('ticket-detail', { params: { id, type } })
     if (!ticket.value) return open()
     const newer = await lookFor(
-      $http.get<Newer>(news).then((it) => (it?.chats?.some(({ user_id }) => user_id) ? it : undefined)),
+      $http.get<Newer>(news).then((it) => (it?.chats?.some(isSaying(words)) ? it : undefined)),
     )
     if (!newer) return
     take(newer)
@@ -147,8 +164,10 @@ export function useConversation(id: string, type: string, toEnd: () => void, dra
 
   /** Nothing when the line was lost, which the member has been told. */
   async function send() {
+    const draft = { reply: reply.value, image: image.value }
     const answer = await act(post)
-    if (answer?.success && ticket.value) {
+    if (!answer?.success) keepUnsent(draft)
+    else if (ticket.value && isHere()) {
       startPolling()
       toEnd()
     }
