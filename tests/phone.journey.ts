@@ -49,3 +49,25 @@ test.each(['ios', 'android'] as const)(
     await expect.poll(() => page.evaluate(() => window.native.inBrowser)).toEqual([link])
   },
 )
+
+test('a photo that the web view can’t draw comes as the JPEG that the phone sends along, or not without a word', async () => {
+  const page = await openOnPhone('android')
+  await signIn(page, newPhone())
+  await page.evaluate(() => (location.hash = '#/profile/identification'))
+  const choose = async (hasThumbnail: boolean) => {
+    await page.evaluate((hasThumbnail) => {
+      const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 360 })
+      const thumbnail = hasThumbnail ? canvas.toDataURL('image/jpeg').split(',')[1] : undefined
+      const webPath = `data:image/heic;base64,${btoa('\0\0\0\x18ftypheic')}`
+      window.native.photo = { webPath, thumbnail }
+    }, hasThumbnail)
+    await page.getByRole('button', { name: 'Gallery' }).click()
+  }
+  await page.locator('button.add').click()
+  await choose(false)
+  await page.getByText('Please reupload').waitFor()
+  await answer(page, 'Ok')
+  await choose(true)
+  const photo = page.locator('.tiles img')
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(480)
+})

@@ -15,7 +15,7 @@ export async function sendPass(form: SubmissionForm, is_checking: boolean): Prom
 
 /**
  * For the request that makes a shipment. Once an answer was lost, a refusal most likely means that the shipment is there:
- * it leads on to the shipments.
+ * it leads on to the shipments. One about the form's fields says nothing of the kind.
  */
 export function useCreation(okText?: string) {
   const toShipments = useWayTo('shipments')
@@ -26,6 +26,7 @@ export function useCreation(okText?: string) {
         mayBeThere ||= mayBeDone(cause)
         throw cause
       }),
-    refused: (failure: ReadFailure) => tellReason(failure, okText, mayBeThere ? toShipments : undefined),
+    refused: (failure: ReadFailure) =>
+      tellReason(failure, okText, mayBeThere && !failure.fields ? toShipments : undefined),
   }
 }

@@ -1,4 +1,5 @@
 import type { CameraPlugin } from '@capacitor/camera'
+import { invalidFile } from '@/helpers/files'
 import { phonePlugin } from './bridge'
 
 const Camera = phonePlugin<CameraPlugin>('Camera')
@@ -8,14 +9,21 @@ interface Size {
   height: number
 }
 
-/** One photo as the bare Base64 text of a JPEG, fitted into the given size. */
+/**
+ * One photo as the bare Base64 text of a JPEG, fitted into the given size. Fails when the member takes none; one that
+ * can't be used is told, and nothing comes of it.
+ */
 export async function takePhoto(from: 'camera' | 'gallery', size: Size = { width: 800, height: 800 }) {
   const wanted = { quality: 90, targetWidth: size.width, targetHeight: size.height, correctOrientation: true }
   const photo =
     from === 'camera'
       ? await Camera.takePhoto(wanted)
       : (await Camera.chooseFromGallery({ ...wanted, limit: 1 })).results[0]
-  return photo?.webPath && asJpeg(photo.webPath, size)
+  if (!photo?.webPath) return undefined
+  // A web view may not know the album's HEIC. The phone sends a JPEG along, a smaller one.
+  return asJpeg(photo.webPath, size)
+    .catch(() => asJpeg(`data:image/jpeg;base64,${photo.thumbnail}`, size))
+    .catch(() => invalidFile())
 }
 
 /** The album hands its pictures over as they are: some are larger, or of another kind. */

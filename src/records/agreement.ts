@@ -67,5 +67,6 @@ export function compensationOf({ plan, method }: Claim): Compensation {
   return method === 'discount' ? 'vouchers' : 'money'
 }
 
-/** As the agreement's passages write it. */
-export const amountOf = ({ refund_amount }: Claim) => `MYR ${twoDecimals(decimal(refund_amount))}`
+/** As the agreement's passages write it; nothing for a claim without one. */
+export const amountOf = ({ refund_amount }: Claim) =>
+  refund_amount ? `MYR ${twoDecimals(decimal(refund_amount))}` : undefined

@@ -18,6 +18,8 @@ declare global {
       launched: string[]
       /** Calls that a real phone would have dropped without a word. */
       dropped: string[]
+      /** What the member chooses from the album: the file, and the small JPEG that the phone makes of it. */
+      photo: { webPath: string; thumbnail?: string }
       tell(plugin: string, event: string, data?: object): void
     }
   }
@@ -46,6 +48,7 @@ export function playPhone({ platform, launchUrl, ownDomain }: PlayedPhone) {
     inBrowser: [],
     launched: [],
     dropped: [],
+    photo: { webPath: '' },
     tell(plugin, event, data = {}) {
       for (const callbackId of listeners.get(`${plugin}.${event}`) ?? [])
         reply({ callbackId, success: true, data, save: true })
@@ -109,6 +112,7 @@ export function playPhone({ platform, launchUrl, ownDomain }: PlayedPhone) {
     'Shortcuts.launchIntent': () => ({}),
     'Clipboard.read': () => ({ value: '' }),
     'Clipboard.write': () => ({}),
+    'Camera.chooseFromGallery': () => ({ results: [{ type: 0, saved: false, ...native.photo }] }),
   }
 
   function receive(call: Call) {
@@ -152,7 +156,7 @@ export function playPhone({ platform, launchUrl, ownDomain }: PlayedPhone) {
     const [plugin, method] = key.split('.') as [string, string]
     plugins.set(plugin, [...(plugins.get(plugin) ?? []), method])
   }
-  for (const plugin of ['Push', 'SocialSignIn', 'Camera', 'Scanner', 'Share', 'ClipboardPatterns'])
+  for (const plugin of ['Push', 'SocialSignIn', 'Scanner', 'Share', 'ClipboardPatterns'])
     plugins.set(plugin, [])
   const PluginHeaders = [...plugins].map(([name, methods]) => ({
     name,

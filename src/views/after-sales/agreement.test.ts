@@ -102,6 +102,27 @@ test('a failed load, or an answer without the agreement, can be asked again', as
 })
 
 test.each([
+  [{ refund_amount: '80' }, 'will pay the Client MYR 80.00.', 'a total compensation of MYR 80.00.'],
+  [
+    { refund_amount: null },
+    'pay the Client the amount agreed in writing.',
+    'of the amount agreed in writing.',
+  ],
+  [
+    { refund_amount: null, method: 'discount' },
+    'whose total worth is the amount agreed in writing.',
+    'receives 3 discount voucher(s)',
+  ],
+])('with %o the agreement names what is paid', async (terms, item, undertaking) => {
+  get.mockResolvedValue({ ...answer, compensation: { ...claim, ...terms }, total_discount_quantity: 3 })
+  const screen = mount(Agreement)
+  await flushPromises()
+  const [items, undertakings] = screen.findAll('.agreement ol').map((list) => list.text())
+  expect([items, undertakings]).toEqual([expect.stringContaining(item), expect.stringContaining(undertaking)])
+  expect(screen.text()).not.toContain('MYR 0.00')
+})
+
+test.each([
   ['2025-03-07', '7th day of Mar, of 2025'],
   ['2025-11-11', '11th day of Nov, of 2025'],
   ['2025-01-22', '22nd day of Jan, of 2025'],

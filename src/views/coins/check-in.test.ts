@@ -2,7 +2,8 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { playService } from '@/api/service.testing'
 import { dialogBoxes } from '@/helpers/dialogs'
-import { shownDialog } from '@/helpers/dialogs.testing'
+import { press, shownDialog } from '@/helpers/dialogs.testing'
+import { openPath, place } from '@/navigation'
 import Coins from './index.vue'
 
 vi.mock('@/routes')
@@ -31,4 +32,27 @@ test.each([
   await flushPromises()
   expect(shownDialog()?.[1]).toBe(text)
   expect(button.element.disabled).toBe(isDone)
+})
+
+test('whoever left during the check-in is led back to the ways to more coins', async () => {
+  let checkIn!: (answer: object) => void
+  const coins = { user_point: 10, is_check_in_today: false, signinn: [1], final_signinn: 1 }
+  playService({ coins, 'coins/check-in': () => new Promise((resolve) => (checkIn = resolve)) })
+  const screen = mount(Coins)
+  await flushPromises()
+  await screen.get('.balance .btn-primary').trigger('click')
+  screen.unmount()
+  await openPath('/dashboard')
+  checkIn({ success: true, point: 2 })
+  await flushPromises()
+  expect(shownDialog()).toContain('Get More Coins')
+
+  // Stands for the screen that opens.
+  const opened = mount(Coins, { global: { stubs: { teleport: true } } })
+  await press('ok')
+  await flushPromises()
+  expect([place.name, opened.find('[role=dialog]').text()]).toEqual([
+    'coin',
+    expect.stringContaining('Referral Programme'),
+  ])
 })

@@ -1,12 +1,14 @@
-import { computed } from 'vue'
+import { computed, nextTick } from 'vue'
 import { holding, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { useAction } from '@/helpers/action'
 import { errorDialog, refusalText } from '@/helpers/dialogs'
 import { useLoading } from '@/helpers/loading'
 import { getMemberData } from '@/helpers/member'
+import { showSheet } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
+import { open } from '@/navigation'
 import type { Club } from '@/records/club'
 import type { CheckIns, CoinRecord } from '@/records/coin'
 
@@ -43,13 +45,21 @@ export function useCoins(showMoreCoins: () => void) {
   const { isHere } = useHere()
   const { busy, act } = useAction({ isLasting: true })
 
+  /** Whoever has left the page finds the sheet on the one that opens. */
+  async function getMoreCoins() {
+    if (isHere()) return showMoreCoins()
+    await open('coin')
+    await nextTick()
+    showSheet('moreCoinsModal')
+  }
+
   const tellRefusal = (text: string) => errorDialog(t('dialog.title.oops'), text, t('common.ok'))
   const tellSuccess = (point = 0) =>
     errorDialog(
       t('coin.success_checked.title'),
       t('coin.success_checked.message', { point }),
       t('member_reward.get_more_coins.title'),
-      showMoreCoins,
+      getMoreCoins,
       t('common.ok'),
     )
 

@@ -83,6 +83,29 @@ test('what the screen shows is what is paid and sent, once', async () => {
   expect(replace).toHaveBeenCalledExactlyOnceWith('shipments-detail', { params: { id: 20_001 } })
 })
 
+test('after a lost answer a refusal leads to the shipments, unless it is about a field', async () => {
+  vi.mocked($http.get).mockResolvedValue({ data })
+  const screen = mount(DirectDeliveryForm, { attachTo: document.body })
+  await flushPromises()
+  for (const tick of screen.findAll('input[type=checkbox]')) await tick.setValue(true)
+  const pay = async (status: number, body: object) => {
+    vi.mocked($http.post).mockRejectedValueOnce({ status, error: JSON.stringify(body) })
+    await screen.get('.pay-bar button').trigger('click')
+    await flushPromises()
+  }
+  await pay(502, {})
+  await press('cancel')
+  vi.mocked(returnTo).mockClear()
+
+  await pay(422, { errors: { phone: ['Wrong.'] } })
+  expect(shownDialog()?.[1]).toBe('Wrong.')
+  await press('ok')
+  expect(returnTo).not.toHaveBeenCalled()
+  await pay(400, { error: 'some_in_shipment' })
+  await press('ok')
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('shipments')
+})
+
 test('a parcel for which nothing is offered can be looked at, and not be sent', async () => {
   const none = { pickup_locations: null, result: null, services: null, member: null }
   vi.mocked($http.get).mockResolvedValue({ data: { ...data, ...none }, custom_options: null })

@@ -163,6 +163,33 @@ test('an account is bound, refused, called off and revoked', async () => {
   expect([service.sent.length, dialogBoxes.length]).toEqual(before)
 })
 
+test('an account whose answer was lost shows as bound', async () => {
+  service.answers.account = { google_id: null }
+  service.answers['account/socials/google/connect'] = () => {
+    service.answers.account = { google_id: '7' }
+    return refusing(502)()
+  }
+  const screen = mount(BindSocialAccounts)
+  await flushPromises()
+  await screen.get('[aria-label="Connect Google"]').trigger('click')
+  await vi.waitFor(() => expect(screen.find('[aria-label="Revoke Google"]').exists()).toBe(true))
+})
+
+test('that a password may have been changed is told to its member alone', async () => {
+  for (const hasLeft of [false, true]) {
+    service.answers['settings/change_password'] = async () => {
+      await Promise.resolve()
+      if (hasLeft) localStorage.clear()
+      return refusing(0)()
+    }
+    dialogBoxes.length = 0
+    await submit(mount(ChangePassword))
+    expect(dialogBoxes.map(({ body }) => body)).toEqual(
+      hasLeft ? [] : [expect.stringContaining('may have been changed')],
+    )
+  }
+})
+
 test.each([
   ['a new password', ChangePassword, 'settings/change_password'],
   ['a new address', ChangeEmail, 'settings/change-email'],

@@ -6,7 +6,7 @@ export type Passage = string[]
 
 /** What the passages about the compensation are filled with. */
 export interface Terms {
-  /** "MYR 120.00" */
+  /** "MYR 120.00", or the words for one that the claim doesn't tell. */
   amount: string
   vouchers: number
 }
@@ -26,6 +26,8 @@ export interface Words {
   companyInformation: string
   companyRows: { name: string; number: string }
   package: string
+  /** In place of an amount: nobody signs that nothing is paid. */
+  agreedAmount: string
   freeResend: Passage[]
   voucherItems: (terms: Terms) => Passage[]
   /** By the claim's plan; others have none. */
@@ -86,6 +88,7 @@ export const english: Words = {
   companyInformation: 'The Company’s information is as follows:',
   companyRows: { name: 'Company Name', number: 'SSM No.' },
   package: 'The Company will compensate the Client with the following package:',
+  agreedAmount: 'the amount agreed in writing',
   freeResend: [
     ['The compensation is a free re-shipment of the shipment by sea, with no further charge to the Client.'],
     [
@@ -94,7 +97,7 @@ export const english: Words = {
   ],
   voucherItems: ({ vouchers, amount }) => [
     [`The compensation package consists of ${vouchers} discount voucher(s).`],
-    ['The Company compensates the Client by voucher(s) worth ', amount, ' in total.'],
+    ['The Company compensates the Client by voucher(s) whose total worth is ', amount, '.'],
   ],
   plans: {
     compensation_partial_goods_price: () => [
@@ -186,6 +189,7 @@ export const chinese: Words = {
   companyInformation: '公司资料如下：',
   companyRows: { name: '公司名称', number: 'SSM 编号' },
   package: '公司将按以下赔偿方案对客户作出赔偿：',
+  agreedAmount: '双方书面议定的金额',
   freeResend: [
     ['赔偿方式为免费以海运重新寄送该运单，客户无需另付任何费用。'],
     ['重新寄送的全部海运运费由公司承担。该次重新寄送即为此订单的最终赔偿。'],

@@ -9,7 +9,11 @@ import DescriptionField from './DescriptionField.vue'
 import { useEditor } from './use-editor'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn() }))
+vi.mock('@/navigation', () => ({
+  open: vi.fn(),
+  replace: vi.fn(),
+  router: { currentRoute: { value: {} } },
+}))
 
 beforeEach(() => {
   dialogBoxes.length = 0
@@ -43,6 +47,23 @@ test('a new post is sent whole, and leads to the own ones', async () => {
   expect(shownDialog()?.[1]).toBe('Create post successfully')
   await press('ok')
   expect(replace).toHaveBeenCalledWith('my_community')
+})
+
+test.each([
+  ['Lamps ', 'New #Lamp ', 'Create post successfully'],
+  ['Lamps', 'Old #Lamp', 'Nothing has arrived yet'],
+])('after a lost answer the newest post is looked at: "%s", "%s"', async (title, description, text) => {
+  vi.mocked($http.post).mockRejectedValue({ status: 502, error: '' })
+  vi.mocked($http.get).mockImplementation((async (path: string) =>
+    path === 'author?limit=1'
+      ? { posts: [{ id: 5, title: 'Lamps' }] }
+      : { post: { description_orig: 'New #Lamp' } }) as never)
+  const { form, submit } = await openEditor()
+  Object.assign(form, { title, description })
+  await submit()
+  await press('ok')
+  await flushPromises()
+  expect(shownDialog()?.[1]).toContain(text)
 })
 
 test('a post that is changed keeps its pictures, its type and its items; one that failed to load has no form', async () => {

@@ -24,6 +24,9 @@ const newPost = () => ({
   link_items: [] as LinkedItem[],
 })
 
+/** The service may have cut the blanks at a text's ends; a chosen hashtag leaves one there. */
+const isSame = (text?: string | null, other?: string | null) => (text ?? '').trim() === (other ?? '').trim()
+
 /** A post that is being written, or the one that is being changed. It goes out once its `pictures` are there. */
 export function useEditor(post_id: string | number | undefined, pictures: () => Promise<boolean>) {
   const { form, errors, sending, send } = useForm(newPost, { isLasting: true })
@@ -58,10 +61,11 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
   }
   async function isNewest() {
     const { posts } = await $http.get<{ posts?: Post[] }>('author?limit=1')
-    if (posts?.[0]?.title !== form.title) return false
+    const newest = posts?.[0]
+    if (!newest || !isSame(newest.title, form.title)) return false
     // Another one may have the same title.
-    const { post } = await $http.get<{ post?: Post }>(path`posts/${posts[0]!.id}/edit`)
-    return (post?.description_orig ?? '') === (form.description ?? '')
+    const { post } = await $http.get<{ post?: Post }>(path`posts/${newest.id}/edit`)
+    return isSame(post?.description_orig, form.description)
   }
 
   function tellSaved() {
