@@ -2,6 +2,7 @@ import { useTemplateRef } from 'vue'
 import { holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { mayBeDone, type ApiFailure } from '@/api/failure'
+import { alone } from '@/api/under-way'
 import { errorDialog } from '@/helpers/dialogs'
 import type { Photo } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
@@ -44,27 +45,29 @@ export function useNewTicket<Form extends { image: Photo }>(
     // The sheet may outlive the screen that it was opened on.
     screen = router.currentRoute.value
     const sent = `${kind} ${type} ${record.id}`
-    const answer = await send(async (): Promise<Answer | undefined> => {
-      if (!(await photo.value!.ready())) return undefined
-      const known = unanswered.has(sent) && (await existing(type, record))
-      unanswered.delete(sent)
-      if (known) return known
-      const body = { ...form, is_new: true, type, id: record.id }
-      const asked = orLook(begun($http.post<Answer>('tickets', body)), () => look(type, record))
-      return asked.catch((cause: ApiFailure) => {
-        if (mayBeDone(cause)) unanswered.add(sent)
-        throw cause
-      })
-    })
+    const answer = await send(() => alone(sent, () => begin(type, record, sent)))
     if (answer?.error) errorDialog(t('dialog.title.error'), answer.message ?? '', t('common.ok'))
     else if (answer && isHere()) await openConversation(answer.id)
     else if (answer) tellSent(answer.id)
   }
 
+  async function begin(type: SubjectType, record: Subject, sent: string): Promise<Answer | undefined> {
+    if (!(await photo.value!.ready())) return undefined
+    const known = unanswered.has(sent) && (await existing(type, record))
+    unanswered.delete(sent)
+    if (known) return known
+    const body = { ...form, is_new: true, type, id: record.id }
+    const asked = orLook(begun($http.post<Answer>('tickets', body)), () => look(type, record))
+    return asked.catch((cause: ApiFailure) => {
+      if (mayBeDone(cause)) unanswered.add(sent)
+      throw cause
+    })
+  }
+
   /** Whoever can't be asked for it mustn't be kept from sending; without a line nothing can be sent anyway. */
   const existing = (type: SubjectType, record: Subject) =>
     conversationAbout(kind, type, record).catch((cause: ApiFailure) => {
-      if (mayBeDone(cause)) throw cause
+      if (!cause.status) throw cause
       return undefined
     })
 

@@ -4,6 +4,7 @@ import { $http } from '@/api/client'
 import { useAction } from '@/helpers/action'
 import { errorDialog, refusalText } from '@/helpers/dialogs'
 import { useLoading } from '@/helpers/loading'
+import { keepCurrent } from '@/helpers/on-show'
 import { getMemberData } from '@/helpers/member'
 import { showSheet } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
@@ -39,7 +40,10 @@ interface CheckInAnswer {
 
 /** The member's coins and today's check-in, from the page and from its sheet. */
 export function useCoins(showMoreCoins: () => void) {
-  const { data, loading, failed, load } = useLoading(() => holding($http.get<Coins>('coins'), 'user_point'))
+  const { data, loading, failed, load, renew } = useLoading(() =>
+    holding($http.get<Coins>('coins'), 'user_point'),
+  )
+  keepCurrent(renew)
   /** Later loads leave the page as it is. */
   const isFirst = computed(() => loading.value && !data.value)
   const { isHere } = useHere()

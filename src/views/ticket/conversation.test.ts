@@ -140,7 +140,7 @@ test('after a lost answer a look tells whether the reply has arrived', async () 
   post.mockRejectedValueOnce({ status: 0, error: '' })
   await reply(screen, 'Where is it?')
   const [box1] = dialogBoxes
-  answers.newer = { chats: [message(3, 'News', 'staff')], status: 'answered' }
+  answers.newer = { chats: [message(3, 'An earlier one')], status: 'answered' }
   await press('ok')
   await flushPromises()
   expect(shownDialog()![1]).toBe('Nothing has arrived yet. You can submit it again.')
@@ -150,6 +150,19 @@ test('after a lost answer a look tells whether the reply has arrived', async () 
   box1!.okAction!()
   await flushPromises()
   expect([box(screen), texts(screen).at(-1)]).toEqual(['', 'Where is it?'])
+})
+
+test('whoever left while a reply was on its way hears a no, and finds the words again', async () => {
+  vi.useRealTimers()
+  let refuse!: (cause: object) => void
+  post.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)))
+  const left = await open()
+  await reply(left, 'Where is it?')
+  left.unmount()
+  const screen = await open()
+  refuse({ status: 400, error: '{"error":"some_not_exist"}' })
+  await flushPromises()
+  expect([shownDialog()?.[0], box(screen)]).toEqual(['Error', 'Where is it?'])
 })
 
 test.each([
