@@ -66,10 +66,11 @@ test('no text takes long, however odd', () => {
     '1. ',
     '\\',
   ]
-  const start = performance.now()
+  // Its own work alone, however busy the machine is.
+  const start = process.cpuUsage()
   for (const sign of signs) {
     markdownToHTML(sign.repeat(100_000 / sign.length))
     markdownToHTML(`a\n${sign.repeat(100_000 / sign.length)}\nz`)
   }
-  expect(performance.now() - start).toBeLessThan(3000)
+  expect(process.cpuUsage(start).user / 1000).toBeLessThan(3000)
 })
