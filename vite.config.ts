@@ -28,6 +28,14 @@ export default defineConfig({
           // With this rule of the style framework, each row that comes or goes restyles those after it.
           Rule: (rule) => void (rule.selector === 'legend + *' && rule.remove()),
         },
+        {
+          postcssPlugin: 'visible-height',
+          // Older web views drop a declaration with "dvh": there the style sheet's --dvh is a "vh".
+          Declaration(declaration) {
+            if (declaration.prop === '--dvh') return
+            declaration.value = declaration.value.replace(/(-?[\d.]+)dvh/g, 'calc($1 * var(--dvh))')
+          },
+        },
       ],
     },
     preprocessorOptions: {
@@ -40,7 +48,8 @@ export default defineConfig({
   },
   json: { stringify: true },
   build: {
-    target: 'es2022',
+    // The oldest phones that the shells accept, and the web view that many of them keep.
+    target: ['ios15', 'chrome92'],
     assetsInlineLimit: 0,
     // One script until the first screen, and one for what several others share: on a slow phone every further
     // file costs more than its bytes.
