@@ -19,8 +19,8 @@ const tooNew = [
   'MemberExpression[property.name!=next][object.callee.property.name=/^(keys|values|entries)$/][object.arguments.length=0]',
   'CallExpression[callee.name=structuredClone]',
   'Literal[regex.pattern=/\\(\\?<[=!]/]',
-  // The style sheets may use it.
-  ':matches(Literal, VLiteral)[value=/\\ddvh/]',
+  // The style sheets may use them.
+  ':matches(Literal, VLiteral)[value=/\\d(dvh|cqi)/]',
 ].map((selector) => ({
   selector,
   message: 'Older phones lack it. src/phone/older.ts brings some of what is new, and --dvh stands for "dvh".',

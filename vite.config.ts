@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { drawingsInPage } from './build/drawings-in-page.ts'
+import { olderWebViews } from './build/older-web-views.ts'
 import { splitTexts } from './build/split-texts.ts'
 import { usedIconsOnly } from './build/used-icons.ts'
 import packageFile from './package.json' with { type: 'json' }
@@ -28,14 +29,7 @@ export default defineConfig({
           // With this rule of the style framework, each row that comes or goes restyles those after it.
           Rule: (rule) => void (rule.selector === 'legend + *' && rule.remove()),
         },
-        {
-          postcssPlugin: 'visible-height',
-          // Older web views drop a declaration with "dvh": there the style sheet's --dvh is a "vh".
-          Declaration(declaration) {
-            if (declaration.prop === '--dvh') return
-            declaration.value = declaration.value.replace(/(-?[\d.]+)dvh/g, 'calc($1 * var(--dvh))')
-          },
-        },
+        olderWebViews,
       ],
     },
     preprocessorOptions: {
