@@ -9,6 +9,23 @@ const vantStyles = {
     "It restyles the whole page: import the control's own index.css and vant/es/style/css-variables.css.",
 }
 
+/** What iOS 15 or a web view of 2021 lacks, and no build can translate. */
+const newMethods =
+  'findLastIndex|toReversed|toSorted|toSpliced|with|groupBy|fromAsync|withResolvers|randomUUID|throwIfAborted|' +
+  'union|intersection|difference|symmetricDifference|isSubsetOf|isSupersetOf|isDisjointFrom|isWellFormed|toWellFormed'
+const tooNew = [
+  `MemberExpression[computed=false][property.name=/^(${newMethods})$/]`,
+  // An iterator has no methods of a list.
+  'MemberExpression[property.name!=next][object.callee.property.name=/^(keys|values|entries)$/][object.arguments.length=0]',
+  'CallExpression[callee.name=structuredClone]',
+  'Literal[regex.pattern=/\\(\\?<[=!]/]',
+  // The style sheets may use them.
+  ':matches(Literal, VLiteral)[value=/\\d(dvh|cqi)/]',
+].map((selector) => ({
+  selector,
+  message: 'Older phones lack it. src/phone/older.ts brings some of what is new, and --dvh stands for "dvh".',
+}))
+
 /** Forbids what lies above a layer. */
 const below = (files, ...above) => ({
   files,
@@ -42,6 +59,14 @@ export default ts.config(
       'no-restricted-imports': ['error', { patterns: [vantStyles] }],
       // Widgets keep the names that screens know them by.
       'vue/component-definition-name-casing': 'off',
+    },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['**/*.test.ts', '**/*.testing.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', ...tooNew],
+      'vue/no-restricted-syntax': ['error', ...tooNew],
     },
   },
   // Screens reach their own files by relative paths: "@/views" would be another feature's.

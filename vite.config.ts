@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { drawingsInPage } from './build/drawings-in-page.ts'
+import { olderWebViews } from './build/older-web-views.ts'
 import { splitTexts } from './build/split-texts.ts'
 import { usedIconsOnly } from './build/used-icons.ts'
 import packageFile from './package.json' with { type: 'json' }
@@ -28,6 +29,7 @@ export default defineConfig({
           // With this rule of the style framework, each row that comes or goes restyles those after it.
           Rule: (rule) => void (rule.selector === 'legend + *' && rule.remove()),
         },
+        olderWebViews,
       ],
     },
     preprocessorOptions: {
@@ -40,7 +42,8 @@ export default defineConfig({
   },
   json: { stringify: true },
   build: {
-    target: 'es2022',
+    // The oldest phones that the shells accept, and the web view that many of them keep.
+    target: ['ios15', 'chrome92'],
     assetsInlineLimit: 0,
     // One script until the first screen, and one for what several others share: on a slow phone every further
     // file costs more than its bytes.

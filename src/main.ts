@@ -1,3 +1,4 @@
+import './phone/older'
 import './sass/icons.css'
 import './sass/main.scss'
 import { createApp } from 'vue'

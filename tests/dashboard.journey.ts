@@ -6,7 +6,7 @@ test('at home a member copies the warehouse address, closes an invitation, and f
   await signIn(page)
   await page.getByRole('button', { name: 'One-click copy' }).click()
   const number = await page.getByText(/^LU\d+$/).innerText()
-  expect(await page.evaluate(() => window.phone!.clipboard)).toContain(`收货人: Lumora#${number}`)
+  await expect.poll(() => page.evaluate(() => window.phone!.clipboard)).toContain(`收货人: Lumora#${number}`)
 
   const invitation = page.getByRole('button', { name: 'Subscribe Lumora Pro' })
   await invitation.waitFor()
@@ -19,6 +19,7 @@ test('at home a member copies the warehouse address, closes an invitation, and f
   await page.waitForURL(/#\/shipments/)
   await page.evaluate(() => window.phone!.back())
   await page.waitForURL(/#\/dashboard/)
+  await page.getByText(number, { exact: true }).waitFor()
   expect(await invitation.count()).toBe(0)
 })
 

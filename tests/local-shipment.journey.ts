@@ -22,7 +22,7 @@ test('a courier is booked between two addresses that were added on the way, up t
   const submit = page.getByRole('button', { name: 'Submit' })
   await expect.poll(() => submit.isEnabled()).toBe(true)
   await submit.click()
-  expect(await page.getByRole('alertdialog').count()).toBe(0)
+  await page.locator('.is-missing').waitFor()
   await page.getByLabel("I agree to the Lumora's Terms and Conditions").check()
   await submit.click()
   await page.getByText('Shipment was successfully submitted').waitFor()

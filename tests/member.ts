@@ -1,6 +1,7 @@
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject } from 'vitest'
 import { findChromium } from './chromium'
+import { growOld } from './older-phone'
 
 let browser: Browser
 beforeAll(async () => {
@@ -28,7 +29,7 @@ export async function openApp(start: Start = {}): Promise<Page> {
 
 export const openPage = (page: Page, { phone = '' }: Start) => page.goto(inject('appUrl') + phone)
 
-/** An empty page. What it complains of fails the journey. */
+/** An empty page, which knows no more than the oldest phones. What it complains of fails the journey. */
 export async function newPage(): Promise<Page> {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
@@ -36,6 +37,7 @@ export async function newPage(): Promise<Page> {
     locale: 'en-GB',
   })
   const page = await context.newPage()
+  await page.addInitScript(growOld)
   page.setDefaultTimeout(20_000)
   page.on('pageerror', (error) => {
     throw error

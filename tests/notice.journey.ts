@@ -5,7 +5,7 @@ test('a member finds a notice, answers its survey, comments, and reads the surve
   const page = await openApp()
   await signIn(page)
   await page.evaluate(() => (location.hash = '#/notices'))
-  await page.getByRole('button', { name: 'Promotion' }).first().click()
+  await page.getByRole('navigation').getByRole('button', { name: 'Promotion' }).click()
   await page.getByText('Member Day').click()
   const takeSurvey = page.getByRole('button', { name: 'Take the survey' })
   await takeSurvey.click()

@@ -60,16 +60,17 @@ test('a next page that fails is asked for when the member scrolls, and not again
   let asked = 0
   await page.route(/parcels\?page=[2-9]/, (route) => (asked++, route.fulfill({ status: 500, json: {} })))
   const scrollDown = async () => {
+    const before = asked
     await page.evaluate(() => scrollTo(0, 0))
+    // Sooner it would be the same movement.
     await page.waitForTimeout(200)
-    for (let step = 0; step < 20; step++) await page.mouse.wheel(0, 500)
-    await page.waitForTimeout(500)
+    await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
+    await expect.poll(() => asked).toBeGreaterThan(before)
+    await page.getByRole('button', { name: 'Try again' }).waitFor()
   }
   await scrollDown()
-  const before = asked
   await scrollDown()
-  expect(before).toBeGreaterThan(0)
-  expect(asked).toBeGreaterThan(before)
+  await page.waitForTimeout(500)
   expect(asked).toBeLessThan(7)
 })
 

@@ -29,6 +29,7 @@ test.each(['ios', 'android'] as const)(
     await page.getByRole('button', { name: 'Select Item Category' }).click()
     await page.getByRole('dialog').getByRole('button', { name: 'Clothes' }).click()
     await page.getByLabel('Price (CNY)').fill('250')
+    await page.getByRole('button', { name: 'SF Express' }).waitFor()
     await page.getByRole('button', { name: 'Add Parcel', exact: true }).click()
     await page.getByText('was successfully created').waitFor()
     expect(await page.evaluate(() => window.native.dropped)).toEqual([])

@@ -22,6 +22,7 @@ test('an order picked in the marketplace becomes two parcels, and the marketplac
   ] as const) {
     await expect.poll(() => number.inputValue()).toBe(trackNo)
     await page.getByRole('button', { name: 'YTO Express' }).waitFor()
+    await expect.poll(() => page.getByLabel('Price (CNY)').inputValue()).not.toBe('')
     await page.getByRole('button', { name: 'Add Parcel', exact: true }).click()
     await answer(page, 'Ok')
     if (!isLast) await answer(page, 'Confirm')
@@ -30,6 +31,5 @@ test('an order picked in the marketplace becomes two parcels, and the marketplac
   await marketplace.getByText('已导入').waitFor()
   await marketplace.getByRole('button', { name: '关闭' }).click()
   const order = page.getByRole('article').filter({ hasText: 'YT7730001182041' })
-  await order.getByText('Added').first().waitFor()
-  expect(await order.getByText('Added').count()).toBe(2)
+  await expect.poll(() => order.getByText('Added').count()).toBe(2)
 })
