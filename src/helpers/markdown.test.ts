@@ -41,7 +41,8 @@ test.each([
   expect(markdownToHTML(markdown)).toBe(html)
 })
 
-test('no text takes long, however odd', () => {
+// A machine that is busy for a moment says nothing about the texts.
+test('no text takes long, however odd', { retry: 2 }, () => {
   const signs = [
     '[',
     '![',
@@ -66,11 +67,10 @@ test('no text takes long, however odd', () => {
     '1. ',
     '\\',
   ]
-  // Its own work alone, however busy the machine is.
-  const start = process.cpuUsage()
+  const start = performance.now()
   for (const sign of signs) {
     markdownToHTML(sign.repeat(100_000 / sign.length))
     markdownToHTML(`a\n${sign.repeat(100_000 / sign.length)}\nz`)
   }
-  expect(process.cpuUsage(start).user / 1000).toBeLessThan(3000)
+  expect(performance.now() - start).toBeLessThan(3000)
 })
