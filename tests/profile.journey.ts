@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
-import { answer, openApp, signIn } from './member'
+import { answer, newPage, openPage, signIn } from './member'
 
 test('on the profile the language changes without a line, and the region signs out for whoever is next', async () => {
-  const page = await openApp()
+  const page = await newPage()
   // The service places this phone in China; the member's own choice counts more.
   await page.route('**/get-country-code', (route) => route.fulfill({ json: { country_code: 'CN' } }))
+  await openPage(page, {})
+  await page.getByRole('button', { name: 'China' }).waitFor()
   await signIn(page)
   await page.getByRole('button', { name: 'Profile', exact: true }).click()
   const number = await page.getByText(/^LU\d+$/).textContent()
