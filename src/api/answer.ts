@@ -14,9 +14,7 @@ export async function holding<T>(asked: Promise<T>, ...fields: (keyof T & string
 const saysNo = (answer?: { success?: unknown; error?: unknown } | null) =>
   Boolean(answer && (('success' in answer && !answer.success) || answer.error))
 
-/**
- * The answer, if it tells a success; one that says neither yes nor no leaves open what was done.
- */
+/** The answer, if it tells a success; one that says neither yes nor no leaves open what was done. */
 export async function accepted<T extends { success?: unknown }>(asked: Promise<T>): Promise<T> {
   const answer = await asked
   if (answer?.success) return answer

@@ -128,15 +128,11 @@ export function usePayment({ hasReceipts = false } = {}) {
     const { form, card } = charge
     const url = card ? path`wallet/topup/tokenization/${card.id}` : 'wallet/topup/tng-ap'
     const { payment_id } = await latest(create(url, form))
-    const { donation_amount } = form
-    await take(charge, () =>
-      card
-        ? charged(path`wallet/topup/tokenization/payment/${payment_id}`, {
-            token: card.token,
-            donation_amount,
-          })
-        : charged(path`wallet/topup/tng-ap/${payment_id}`, {}),
-    )
+    const call = card
+      ? path`wallet/topup/tokenization/payment/${payment_id}`
+      : path`wallet/topup/tng-ap/${payment_id}`
+    const body = card ? { token: card.token, donation_amount: form.donation_amount } : {}
+    await take(charge, () => charged(call, body))
     const hasReceipt = isHere() && (hasReceipts || !form.invoice_id)
     return hasReceipt ? received(payment_id) : { kind: 'paid' }
   }

@@ -5,7 +5,9 @@ import { path, query } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { noFile } from '@/helpers/files'
 import { useLoading } from '@/helpers/loading'
-import { useLatest, useTimers } from '@/helpers/while-here'
+import { keepCurrent } from '@/helpers/on-show'
+import { useHere, useLatest, useTimers } from '@/helpers/while-here'
+import { open as openScreen } from '@/navigation'
 
 const pollPause = 30_000
 
@@ -71,6 +73,8 @@ export function useClaimHistory(id: string) {
     poll()
   }
 
+  keepCurrent(() => detail.value && getNews())
+
   async function open() {
     await load()
     if (detail.value && detail.value.status !== 'closed') poll()
@@ -79,12 +83,14 @@ export function useClaimHistory(id: string) {
   const reply = ref('')
   const image = shallowRef(noFile())
   const { busy: sending, act } = useAction({ isLasting: true })
+  const { isHere } = useHere()
+  const look = () => (isHere() ? open() : openScreen('after-sales-detail', { params: { id } }))
 
   async function send() {
     const answer = await act(async (): Promise<ReplyAnswer> => {
       const call = $http.post<ReplyAnswer>(path`tickets/${id}`, { reply: reply.value, image: image.value })
       // An answer without a word is none of a success.
-      return { ...(await orLook(call, open)) }
+      return { ...(await orLook(call, look)) }
     })
     if (!answer?.success) return answer
     reply.value = ''

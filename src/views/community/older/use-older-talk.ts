@@ -5,7 +5,9 @@ import { path } from '@/api/path'
 import type { CommentsAnswer } from '@/components/Comments/use-commenting'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
+import { open } from '@/navigation'
 import type { Comment } from '@/records/comment'
 import { sampleComments } from './samples'
 
@@ -15,6 +17,8 @@ const scrollTo = (id?: number) =>
 /** Comments and replies, each written in a field of its own. */
 export function useOlderTalk(post: string) {
   const { busy, act } = useAction({ isLasting: true })
+  const { isHere } = useHere()
+  const look = () => (isHere() ? renew() : open('community-detail', { params: { id: post } }))
   const results = ref<Comment[]>(sampleComments())
   const comment = ref('')
   const reply = ref('')
@@ -28,7 +32,7 @@ export function useOlderTalk(post: string) {
   async function send(call: string, text: typeof comment) {
     const answer = await act(
       () =>
-        orLook(holding($http.post<CommentsAnswer>(call, { content: text.value || null }), 'comments'), renew),
+        orLook(holding($http.post<CommentsAnswer>(call, { content: text.value || null }), 'comments'), look),
       (failure) =>
         failure.status === 422 && (!failure.fields || failure.fields.content)
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))

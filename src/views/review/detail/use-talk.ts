@@ -5,12 +5,16 @@ import { path } from '@/api/path'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
+import { open } from '@/navigation'
 import type { Comment } from '@/records/comment'
 
 /** Writing to a review, or an answer to what others wrote. `written` is told once it is there. */
 export function useTalk(review_id: () => number, written: () => void) {
   const { act, busy } = useAction({ isLasting: true })
+  const { isHere } = useHere()
+  const look = () => (isHere() ? written() : open('review-detail', { params: { id: review_id() } }))
   const comment = ref('')
   const reply = ref('')
   /** The comment whose answer is being written. */
@@ -26,7 +30,7 @@ export function useTalk(review_id: () => number, written: () => void) {
   async function send(place: 'comment' | 'reply', call: string, body: object) {
     errors.value = {}
     const answer = await act(
-      () => orLook(accepted($http.post<{ success?: boolean }>(call, body)), written),
+      () => orLook(accepted($http.post<{ success?: boolean }>(call, body)), look),
       (failure) => refused(place, failure),
     )
     if (!answer) return
@@ -39,7 +43,8 @@ export function useTalk(review_id: () => number, written: () => void) {
   function refused(place: 'comment' | 'reply', failure: ReadFailure) {
     const { fields, body } = failure
     // The service calls the text by either name.
-    if (fields) errors.value = { [place]: fields.content ?? fields.comment ?? Object.values(fields)[0] }
+    if (fields && isHere())
+      errors.value = { [place]: fields.content ?? fields.comment ?? Object.values(fields)[0] }
     else if (body.sec === undefined) tellReason(failure)
     else {
       const text = t('dialog.message.avoid_spam', { sec: body.sec })

@@ -28,17 +28,16 @@ export function useShipmentActions(
     open(name, { params: { id: current().id }, query: { shipment: JSON.stringify(current()) } })
 
   function applyAutoPay() {
+    const is_autopay = !current().is_autopay
     const switchIt = async () => {
       const request = () => accepted($http.post<Success>(path`shipments/${current().id}/autopay`, {}))
-      // Sent a second time it would be switched back.
-      const answer = await act(() => orRenew(request(), renew))
-      if (!answer) return
+      // Sent a second time it would be switched back; it may have been done while the member was still being asked.
+      const isDone = Boolean(current().is_autopay) === is_autopay
+      if (!isDone && !(await act(() => orRenew(request(), renew)))) return
       const text = t('swal.text.updated', { name: t('shipments.shipments_details.auto_pay') })
-      errorDialog(t('swal.title.completed'), text, t('common.confirm'), () =>
-        changed({ is_autopay: !current().is_autopay }),
-      )
+      errorDialog(t('swal.title.completed'), text, t('common.confirm'), () => changed({ is_autopay }))
     }
-    ask(t(current().is_autopay ? 'shipments.close_autopay' : 'shipments.open_autopay'), switchIt)
+    ask(t(is_autopay ? 'shipments.open_autopay' : 'shipments.close_autopay'), switchIt)
   }
 
   return {
