@@ -83,7 +83,7 @@ export function useReferrals() {
 
   function filter(chosen?: string) {
     type.value = chosen
-    void list.restart()
+    return list.restart()
   }
 
   const isFiltered = computed(() => ['share', 'withdraw'].includes(currentCategory.value))

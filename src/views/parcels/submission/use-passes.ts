@@ -1,6 +1,8 @@
 import { computed, ref } from 'vue'
+import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
+import { bringIntoView } from '@/helpers/into-view'
 import { sendPass, useCreation } from '@/helpers/submission-pass'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
@@ -8,6 +10,9 @@ import { replace } from '@/navigation'
 import { stepAfter, type Step, type SubmissionForm } from '@/records/submission'
 
 const refuse = (text: string) => errorDialog(t('swal.title.oops'), t(text), t('common.ok'))
+/** What is missing may stand two screens above or below the button. Its place bears the field's name. */
+const leadTo = (field = '') =>
+  void bringIntoView(() => document.getElementById(field)?.closest('label, section'))
 
 /**
  * The way of the form to a shipment: the service checks it, the member reads and decides what comes up, and only the
@@ -22,7 +27,7 @@ export function usePasses(
   const busy = computed(() => checking.busy.value || creating.busy.value)
   const { isHere, whileHere } = useHere()
   /** The way back leads past the form: its parcels may have left. */
-  const { create, refused } = useCreation(t('common.ok'))
+  const { create, refused: tellRefusal } = useCreation(t('common.ok'))
   /** A pass waits for the wishes for the delivery. */
   const awaitsDelivery = ref(false)
   let isCreated = false
@@ -41,9 +46,17 @@ export function usePasses(
     },
   }
 
+  function refused(failure: ReadFailure) {
+    tellRefusal(failure)
+    leadTo(Object.keys(failure.fields ?? {})[0])
+  }
+
   async function submit(is_checking: boolean) {
     if (isCreated || busy.value) return
-    if (!form.shipping_address_id) return refuse('shipments.select_shipping_address')
+    if (!form.shipping_address_id) {
+      refuse('shipments.select_shipping_address')
+      return leadTo('shipping_address_id')
+    }
     if (!form.delivery_mode || !form.delivery_time) {
       awaitsDelivery.value = true
       return ask.delivery()
