@@ -4,6 +4,7 @@ import { $http } from '@/api/client'
 import { mayBeDone, readFailure } from '@/api/failure'
 import { alone } from '@/api/under-way'
 import { errorDialog, lookDialog } from '@/helpers/dialogs'
+import { bringIntoView } from '@/helpers/into-view'
 import { usePayment, type Outcome } from '@/helpers/payment'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
@@ -37,8 +38,11 @@ export function usePlacing(shown: CheckoutOnShow) {
   const actual_payment_id = ref<number>()
   const receiptSheet = useTemplateRef<{ show(): void }>('receiptSheet')
 
-  const remind = (key: string) =>
-    errorDialog(t('swal.title.oops'), t(`mercato_checkout.error.${key}`), t('common.confirm'))
+  /** What is to be chosen stands in a section of that name. */
+  function remind(section: 'choose_address' | 'choose_payment') {
+    errorDialog(t('swal.title.oops'), t(`mercato_checkout.error.${section}`), t('common.confirm'))
+    void bringIntoView(() => document.getElementById(section))
+  }
 
   const toOrders = useWayTo('mercato-order')
   /** From here it can neither be changed nor placed once more. */
