@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Shipment } from '../src/records/shipment'
+import { isInSight } from './in-sight'
 import { answer, newPhone, openApp, signIn } from './member'
 
 /** Asks the service as the app does. */
@@ -57,7 +58,9 @@ test('two parcels from the list travel by air; with an answer cut off there is o
   await submit.click()
   await page.getByText('Please agree to the terms').waitFor()
   await answer(page, 'Ok')
-  await page.getByLabel('I agree to the Lumora').check()
+  const terms = page.getByLabel('I agree to the Lumora')
+  await expect.poll(() => isInSight(terms)).toBe(true)
+  await terms.check()
 
   await submit.click()
   await page.getByRole('button', { name: 'I have read and agree' }).click()
