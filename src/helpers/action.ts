@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { ReadFailure } from '@/api/failure'
 import { alone } from '@/api/under-way'
 import { tellFailure } from './dialogs'
-import { forThisMember, useLatest } from './while-here'
+import { forThisMember, useHere, useLatest } from './while-here'
 
 export interface ActionOptions {
   /**
@@ -22,7 +22,9 @@ export interface ActionOptions {
  * there. Every failure is told; `refused` tells the reasons that the service gives in the screen's own way.
  */
 export function useAction({ isLasting = false, once }: ActionOptions = {}) {
-  const timely = isLasting ? forThisMember : useLatest()
+  const { isHere } = useHere()
+  const latest = useLatest()
+  const timely = <T>(asked: Promise<T>) => (isLasting ? forThisMember(asked, isHere) : latest(asked))
   const busy = ref(false)
   let turn = 0
 

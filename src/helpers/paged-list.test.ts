@@ -238,3 +238,35 @@ test('nothing happens once the screen is gone', async () => {
   await asked[1]!.answer({ rows: [1] })
   expect(list.rows).toEqual([])
 })
+
+test('a row that has been renewed since is taken out all the same, and once', async () => {
+  const scope = effectScope()
+  let rows = [{ id: 1 }, { id: 2 }]
+  const load = async () => ({ halfEnd: true, rows: rows.map((row) => ({ ...row })) })
+  const list = scope.run(() => usePagedList({ load, rows: (answer) => answer.rows, rowKey: ({ id }) => id }))!
+  await list.next()
+  const [, second] = list.rows
+  await list.renew()
+  expect([list.remove(second!), list.rows]).toEqual([true, [{ id: 1 }]])
+  rows = [{ id: 1 }]
+  await list.renew()
+  expect([list.remove(second!), list.rows]).toEqual([false, [{ id: 1 }]])
+  scope.stop()
+})
+
+test('rows that get new keys with each answer are replaced at the end, or stay', async () => {
+  const { list, asked } = listOf()
+  void list.next()
+  await asked[0]!.answer({ rows: [1, 2] })
+  void list.next()
+  await asked[1]!.answer({ rows: [3, 4] })
+  void list.renew()
+  await asked[2]!.answer({ rows: [11, 12] })
+  expect(list.rows).toEqual([1, 2, 3, 4])
+  await asked[3]!.fail()
+  expect(list.rows).toEqual([1, 2, 3, 4])
+  void list.renew()
+  await asked[4]!.answer({ rows: [11, 12] })
+  await asked[5]!.answer({ rows: [13, 14] })
+  expect(list.rows).toEqual([11, 12, 13, 14])
+})

@@ -79,12 +79,14 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     return received.filter((row) => !known.has(rowKey(row)) && !gone.has(rowKey(row)))
   }
 
-  /** The rows that a renewal hasn't come to yet: those behind the last one that it brought. */
-  function notRenewed(renewed: Row[]) {
+  /** With the rows that a renewal hasn't come to yet: those behind the last one that it brought. */
+  function withOthers(renewed: Row[]) {
     const known = keysOf(renewed)
     const old = new Map(rows.value.map((row, index) => [rowKey(row), index]))
     const places = renewed.flatMap((row) => old.get(rowKey(row)) ?? [])
-    return rows.value.slice((places.at(-1) ?? -1) + 1).filter((row) => !known.has(rowKey(row)))
+    // Without one to go by, nobody knows which are the same: rows that have no number get new keys each time.
+    if (places.length === 0 && rows.value.length > 0) return rows.value
+    return [...renewed, ...rows.value.slice(places.at(-1)! + 1).filter((row) => !known.has(rowKey(row)))]
   }
 
   /**
@@ -131,7 +133,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         }
         const goesOn = options.goesOn ? options.goesOn(answer, next) : next < upTo
         isWanted = goesOn && !isOver && !resting.value
-        if (isRenewal && isWanted) rows.value = [...all, ...notRenewed(all)]
+        if (isRenewal && isWanted) rows.value = withOthers(all)
         else [rows.value, page.value, end.value] = [all, next, isOver]
         await options.answered?.(answer)
         // What it was told may have made the screen ask for another list.
@@ -179,15 +181,19 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   }
   if (!options.isUnchanging) keepCurrent(renewShown)
 
-  /** Takes a row out that is gone. */
+  /** Takes a row out that is gone. Tells whether it was still there: the list may have been renewed since. */
   function remove(row: Row) {
+    const key = rowKey(row)
+    gone.add(key)
+    const others = rows.value.filter((other) => rowKey(other) !== key)
+    if (others.length === rows.value.length) return false
     // One that slid up over the edge of the next page comes with the last page, asked for again.
     if (!end.value) {
       pageLength ||= rows.value.length / (page.value - 1)
-      page.value = Math.floor((rows.value.length - 1) / pageLength) + 1
+      page.value = Math.floor(others.length / pageLength) + 1
     }
-    gone.add(rowKey(row))
-    rows.value = rows.value.filter((other) => other !== row)
+    rows.value = others
+    return true
   }
 
   return reactive({

@@ -19,6 +19,7 @@ export interface SheetHandle {
 const mounted: SheetHandle[] = []
 /** In the order of their opening: the last one is on top. */
 const opened = shallowReactive<SheetHandle[]>([])
+let openings = 0
 
 function remove(sheet: SheetHandle, from: SheetHandle[]) {
   const index = from.indexOf(sheet)
@@ -34,6 +35,7 @@ export const sheetStack = {
     remove(sheet, mounted)
   },
   opened(sheet: SheetHandle) {
+    openings++
     opened.push(sheet)
     document.body.classList.add('has-sheet')
   },
@@ -76,6 +78,15 @@ export function useRecordSheet<T>(name: string) {
     sheet.value?.show(options)
   }
   return { record, open }
+}
+
+/**
+ * For the way on after an answer: gives what says whether no sheet was opened since, this one again or another. What
+ * stands in it then is about something else.
+ */
+export function untilNextSheet() {
+  const before = openings
+  return () => openings === before
 }
 
 export const hasOpenSheet = () => opened.length > 0

@@ -78,12 +78,15 @@ export function useHistory() {
     rowKey: ({ date }) => date,
   })
 
-  async function removeHistory(day: Day, { id }: Visit) {
+  async function removeHistory({ date }: Day, { id }: Visit) {
     const answer = await act(
       () => orRenew(accepted($http.post<Success>(path`shops/history/${id}/remove-history`, {})), list.renew),
       (refusal) => tellReason(refusal, t('common.ok')),
     )
     if (!answer) return
+    // They may have been asked for anew since.
+    const day = days.find((one) => one.date === date)
+    if (!day) return
     day.history = day.history.filter((visit) => visit.id !== id)
     if (day.history.length > 0) return
     days = days.filter((other) => other !== day)
