@@ -254,19 +254,24 @@ test('a row that has been renewed since is taken out all the same, and once', as
   scope.stop()
 })
 
-test('rows that get new keys with each answer are replaced at the end, or stay', async () => {
-  const { list, asked } = listOf()
-  void list.next()
-  await asked[0]!.answer({ rows: [1, 2] })
-  void list.next()
-  await asked[1]!.answer({ rows: [3, 4] })
-  void list.renew()
-  await asked[2]!.answer({ rows: [11, 12] })
-  expect(list.rows).toEqual([1, 2, 3, 4])
-  await asked[3]!.fail()
-  expect(list.rows).toEqual([1, 2, 3, 4])
-  void list.renew()
-  await asked[4]!.answer({ rows: [11, 12] })
-  await asked[5]!.answer({ rows: [13, 14] })
-  expect(list.rows).toEqual([11, 12, 13, 14])
+test('rows without a number, of which two may be alike, are renewed all at once, or stay', async () => {
+  const scope = effectScope()
+  const pages = ['a a', 'b', 'new a', 'a b', 'new a', '']
+  const load = async (): Promise<PagedAnswer & { rows: { text: string }[] }> => {
+    const texts = pages.shift()
+    if (!texts) throw new Error('a lost line')
+    return { rows: texts.split(' ').map((text) => ({ text })) }
+  }
+  const list = scope.run(() => usePagedList({ load, rows: (answer) => answer.rows }))!
+  const shown = () => list.rows.map(({ text }) => text).join(' ')
+  await list.next()
+  await list.next()
+  const renewed = list.renew()
+  await Promise.resolve()
+  expect([shown(), list.rows.map(list.rowKey)]).toEqual(['a a b', [0, 1, 2]])
+  await renewed
+  expect([shown(), list.rows.map(list.rowKey)]).toEqual(['new a a b', [0, 1, 2, 3]])
+  await list.renew()
+  expect([shown(), list.refreshFailed]).toEqual(['new a a b', true])
+  scope.stop()
 })

@@ -18,8 +18,11 @@ interface PagedListOptions<Row, Answer extends PagedAnswer> {
   load: (page: number) => Promise<Answer>
   /** A page that lacks its rows, and doesn't say `end`, has failed. One without any row brings an empty list. */
   rows: (answer: Answer) => Row[] | undefined
-  /** Tells rows apart: one that slid to the next page meanwhile is not listed twice. */
-  rowKey: (row: Row) => string | number
+  /**
+   * Tells rows apart: one that slid to the next page meanwhile is not listed twice. Rows without a number of their own
+   * go by their place; a renewal then replaces them all at once, since nobody knows which are the same.
+   */
+  rowKey?: (row: Row) => string | number
   /** Whether `halfEnd` on the very first page already ends the list; some lists ask for page 2 all the same. */
   halfEnd?: 'at-once' | 'after-first-page'
   /** A first page past the end leaves the list open: the member's next scroll asks for it again. */
@@ -61,7 +64,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   /** Some rows are those from before the latest refresh. */
   const refreshFailed = ref(false)
 
-  const { rowKey } = options
+  const places = new WeakMap<object, number>()
+  const { rowKey = (row: Row) => places.get(row as object)! } = options
   const keysOf = (some: Row[]) => new Set(some.map(rowKey))
   /** Rows taken out since the list was last asked for as a whole: a page may still hold them. */
   const gone = new Set<string | number>()
@@ -75,18 +79,20 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   function newRows(answer: Answer, before: Row[]) {
     const received = options.rows(answer)
     if (!Array.isArray(received)) throw new Error('A page without its rows')
+    if (!options.rowKey) {
+      received.forEach((row, index) => places.set(row as object, before.length + index))
+      return received
+    }
     const known = keysOf(before)
     return received.filter((row) => !known.has(rowKey(row)) && !gone.has(rowKey(row)))
   }
 
-  /** With the rows that a renewal hasn't come to yet: those behind the last one that it brought. */
-  function withOthers(renewed: Row[]) {
+  /** The rows that a renewal hasn't come to yet: those behind the last one that it brought. */
+  function notRenewed(renewed: Row[]) {
     const known = keysOf(renewed)
     const old = new Map(rows.value.map((row, index) => [rowKey(row), index]))
     const places = renewed.flatMap((row) => old.get(rowKey(row)) ?? [])
-    // Without one to go by, nobody knows which are the same: rows that have no number get new keys each time.
-    if (places.length === 0 && rows.value.length > 0) return rows.value
-    return [...renewed, ...rows.value.slice(places.at(-1)! + 1).filter((row) => !known.has(rowKey(row)))]
+    return rows.value.slice((places.at(-1) ?? -1) + 1).filter((row) => !known.has(rowKey(row)))
   }
 
   /**
@@ -133,8 +139,9 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         }
         const goesOn = options.goesOn ? options.goesOn(answer, next) : next < upTo
         isWanted = goesOn && !isOver && !resting.value
-        if (isRenewal && isWanted) rows.value = withOthers(all)
-        else [rows.value, page.value, end.value] = [all, next, isOver]
+        if (isRenewal && isWanted) {
+          if (options.rowKey) rows.value = [...all, ...notRenewed(all)]
+        } else [rows.value, page.value, end.value] = [all, next, isOver]
         await options.answered?.(answer)
         // What it was told may have made the screen ask for another list.
         if (turn !== lastTurn) return

@@ -58,11 +58,13 @@ export function usePaymentOutcome({ isOver = false } = {}) {
     )
   }
 
-  return function tellOutcome(outcome: Outcome, method: PaymentMethod) {
+  /** `name` tells whoever has left what was paid: another bill may be open by then. */
+  return function tellOutcome(outcome: Outcome, method: PaymentMethod, name: string) {
+    const success = t('swal.text.payment_success')
     if (outcome.kind === 'paid')
       errorDialog(
         t('swal.title.success'),
-        t('swal.text.payment_success'),
+        isHere() || !name ? success : `${success} (${name.trim()})`,
         t('common.ok'),
         whileHere(() => replace('wallet')),
       )

@@ -43,8 +43,9 @@ async function submit(screen: ReturnType<typeof mount>) {
 }
 
 test('a profile is sent whole, with a birthday once all of it is chosen', async () => {
-  store.setMember({ id: 'LU1', first_name: 'Mei', gender: 'F' })
-  service.answers['settings/update'] = { success: true }
+  const member = { id: 'LU1', first_name: 'Mei', gender: 'F' } as const
+  store.setMember(member)
+  Object.assign(service.answers, { member: { member }, 'settings/update': { success: true } })
   const screen = mount(UserProfile)
   const [, year, month, day] = screen.findAll('select')
   await year!.setValue('1994')
@@ -59,6 +60,17 @@ test('a profile is sent whole, with a birthday once all of it is chosen', async 
   await day!.setValue('7')
   await submit(screen)
   expect(service.sent[1]).toEqual(['settings/update', { ...sent, birthday: '1994-08-07' }])
+})
+
+test('what was saved on a slow line that was left stands in the form as soon as it’s known, and nothing typed is lost', async () => {
+  store.setMember({ id: 'LU1', first_name: 'Mei', last_name: 'Tan' })
+  const screen = mount(UserProfile)
+  const value = (name: string) => screen.get<HTMLInputElement>(`input[autocomplete="${name}"]`).element.value
+  await screen.get('input[autocomplete="given-name"]').setValue('Mei Ling')
+  store.setMember({ id: 'LU1', first_name: 'May', last_name: 'Lim', birthday: '1994-08-07' })
+  await flushPromises()
+  expect([value('given-name'), value('family-name')]).toEqual(['Mei Ling', 'Lim'])
+  expect(screen.findAll('select').map(({ element }) => element.value)).toContain('1994')
 })
 
 test('a saved profile counts, though the member could not be loaded anew', async () => {

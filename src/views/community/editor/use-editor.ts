@@ -1,6 +1,7 @@
 import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
+import { settled } from '@/api/under-way'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
@@ -33,6 +34,7 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
   const { whileHere } = useHere()
 
   const { data, failed, load } = useLoading(async () => {
+    await settled(path`posts/${post_id!}`)
     const { post } = await holding($http.get<{ post?: Post }>(path`posts/${post_id!}/edit`), 'post')
     const { cover_img = null, images, title = null, description_orig = null, type, link_items } = post!
     Object.assign(form, {

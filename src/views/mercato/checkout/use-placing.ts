@@ -11,6 +11,7 @@ import { useWayTo } from '@/helpers/way-to'
 import { forThisMember, useHere } from '@/helpers/while-here'
 import { lazyTrans, t } from '@/i18n'
 import { replace } from '@/navigation'
+import { twoDecimals } from '@/records/money'
 import { tellProblem, type CheckoutOnShow } from './use-checkout'
 
 interface Placed {
@@ -114,7 +115,7 @@ export function usePlacing(shown: CheckoutOnShow) {
     else {
       // What is paid is not paid again.
       is_click_submit.value = outcome.kind === 'paid'
-      tellOutcome(outcome, method)
+      tellOutcome(outcome, method, `${t('mercato_order.order')} MYR ${twoDecimals(placed.value!.amount)}`)
     }
   }
 
