@@ -2,7 +2,7 @@ import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { lazyTrans, t } from '@/i18n'
-import { open, replace } from '@/navigation'
+import { open, replace, returnTo } from '@/navigation'
 import { openOutside } from '@/phone/outside'
 import type { PaymentMethod } from '@/records/payment'
 import { useAction } from './action'
@@ -66,7 +66,7 @@ export function usePaymentOutcome({ isOver = false } = {}) {
         t('swal.title.success'),
         isHere() || !name ? success : `${success} (${name.trim()})`,
         t('common.ok'),
-        whileHere(() => replace('wallet')),
+        whileHere(() => returnTo('wallet')),
       )
     else if (outcome.kind === 'unlinked') offerToLink(outcome.account)
     else if (outcome.kind === 'page')

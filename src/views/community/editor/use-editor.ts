@@ -8,7 +8,7 @@ import { useLoading } from '@/helpers/loading'
 import { lookFor } from '@/helpers/waiting'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import type { LinkedItem, Post } from '@/records/post'
 
 interface Saved {
@@ -46,7 +46,7 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
   })
   if (post_id) void load()
 
-  const backToOwnPosts = whileHere(() => replace('my_community'))
+  const backToOwnPosts = whileHere(() => returnTo('my_community'))
   async function submit() {
     const answer = await send(async () => {
       if (!(await pictures())) return undefined
