@@ -185,11 +185,13 @@ export const screensBehind = () =>
     .reverse()
     .map((path) => router.resolve(path).name)
 
-/** Ends with the next move, also when its screen can't be loaded. */
+/** Ends with the next move, also when its screen can't be loaded, or the phone never makes it. */
 const arrival = () =>
   new Promise<void>((resolve) => {
     const stops = [router.afterEach(end), router.onError(end)]
+    const timer = setTimeout(end, 2000)
     function end() {
+      clearTimeout(timer)
       stops.forEach((stop) => stop())
       resolve()
     }
