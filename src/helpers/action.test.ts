@@ -175,3 +175,12 @@ test('a like is told to the screen that was opened meanwhile, and to the host of
   expect(await like(() => sheet.stop())).toEqual([1, 1])
   screen.stop()
 })
+
+test('of presses that are each about something else none waits for the last', async () => {
+  const { act } = useAction({ isLasting: true, isForMany: true })
+  const first = pending()
+  const answers = [act(() => first.promise), act(() => Promise.resolve('the second'))]
+  expect(await answers[1]).toBe('the second')
+  first.resolve({ id: 1 })
+  expect(await answers[0]).toEqual({ id: 1 })
+})

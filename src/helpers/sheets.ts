@@ -89,6 +89,15 @@ export function untilNextSheet() {
   return () => openings === before
 }
 
+/**
+ * For what an answer tells: once the member has opened a sheet since, "It has been added" would be read as being about
+ * what stands in that one. From then on the text names what is meant.
+ */
+export function naming(name?: string) {
+  const isSameSheet = untilNextSheet()
+  return (text: string) => (isSameSheet() || !name ? text : `${text} (${name})`)
+}
+
 export const hasOpenSheet = () => opened.length > 0
 
 /** Closes the top sheet as a press beside it would: a locked one stays. */
