@@ -125,7 +125,7 @@ export function applicationState({ member_student }: Member): ApplicationState |
   return status === 'success' ? 'verified' : 'pending'
 }
 
-/** Who joined by phone or by a social account has none until they set one. */
+/** Who joined by phone or by a social account has none until they set one. Where the record is silent, there is one. */
 export const lacksPassword = ({ has_password }: Member) => has_password !== undefined && !has_password
 
 export const isPendingDeletion = (member: Member) => Boolean(member.terminated_at)

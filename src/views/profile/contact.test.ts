@@ -99,9 +99,10 @@ async function askForCode(phone = '60123456789') {
 test('a phone is verified by the newest message, also when the member does not load just then', async () => {
   await askForCode()
   service.answers['settings/get-mobile-otp'] = { sms_id: 'second' }
+  await typeCode('9')
   resend()!.click()
   await flushPromises()
-  expect(resend()).toBeUndefined()
+  expect([resend(), boxes()[0]!.value]).toEqual([undefined, ''])
 
   service.answers['settings/verify-mobile-otp'] = { success: true }
   service.answers.member = refusing(0)

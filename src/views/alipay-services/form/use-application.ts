@@ -77,6 +77,7 @@ export function useApplication<Fields extends object, Answer extends object>(
     const answer = await send(async () => {
       if (!(await isReceiptRead())) return undefined
       const { due } = sums.value
+      // Not kept in the form: a second try is paid at another time.
       const isFromBalance = decimal(setup.data.value!.balance) > due
       const paid_at = form.paid_at || (isFromBalance ? dayjs().format('YYYY-MM-DD H:mm:ss') : null)
       const body = { ...form, paid_at, total_myr_confirmation: twoDecimals(due) }
