@@ -106,4 +106,8 @@ export function closeTopSheet() {
   if (top && !top.locked) void top.hide()
 }
 
-export const closeAllSheets = () => [...opened].forEach((sheet) => void sheet.hide())
+export const openSheets = () => [...opened]
+/** Those that have gone with their screen meanwhile don't count. */
+export const closeSheets = (sheets: SheetHandle[]) =>
+  sheets.filter((sheet) => opened.includes(sheet)).forEach((sheet) => void sheet.hide())
+export const closeAllSheets = () => closeSheets(openSheets())
