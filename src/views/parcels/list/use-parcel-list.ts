@@ -89,7 +89,7 @@ export function useParcelList() {
     pageToReach.value = 0
   }
 
-  function settleEmpty({ shipment_id, no_parcel, search }: ParcelsAnswer) {
+  function settleEmpty({ shipment_id, no_parcel, search }: ParcelsAnswer): void | Promise<void> {
     // What was found earlier has been sent or deleted since, as the member knows.
     if (isAskedAnew && searched) return endSearch()
     // The way back from it leads to the whole list, not to the same search.
