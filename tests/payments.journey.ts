@@ -109,3 +109,17 @@ test('a transfer is reported once, with its slip, though the photo is slow and t
     'data:image/png;base64,',
   ])
 })
+
+test('drawn to the left, the whole history shows the balances', async () => {
+  const page = await openApp()
+  await signInAsDemo(page)
+  await page.evaluate(() => (location.hash = '#/wallet/transaction'))
+  await page.getByRole('button', { name: 'Slide Left for Balance' }).click()
+  const isInSight = () =>
+    page.evaluate(() => {
+      const balance = document.querySelector('#right-0')!
+      const { x, y, width, height } = balance.getBoundingClientRect()
+      return balance.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    })
+  await expect.poll(isInSight).toBe(true)
+})

@@ -89,12 +89,17 @@ export function useParcelList() {
     pageToReach.value = 0
   }
 
-  function settleEmpty({ shipment_id, no_parcel, search }: ParcelsAnswer) {
+  function settleEmpty({ shipment_id, no_parcel, search }: ParcelsAnswer): void | Promise<void> {
     // What was found earlier has been sent or deleted since, as the member knows.
     if (isAskedAnew && searched) return endSearch()
     // The way back from it leads to the whole list, not to the same search.
     if (shipment_id) return open('shipments-detail', { params: { id: shipment_id } })
     if (no_parcel) offerToAdd(search)
+    // The tile that would take the filter off has gone with the last of them.
+    if (currentStatus.value === 'to_be_claimed' && counts.to_be_claimed === 0) {
+      currentStatus.value = 'all'
+      return list.restart()
+    }
     if (currentStatus.value === 'all' && !search)
       return replace('create-parcel', { params: { is_back_dashboard: true } })
   }
