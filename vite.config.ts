@@ -52,6 +52,8 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: 'start', tags: ['$initial'] },
+            // What class fields need on older phones; among what is shared it would bring all of that to the start.
+            { name: 'class-fields', test: /oxc-project.runtime/ },
             { name: 'shared', minShareCount: 3 },
           ],
         },

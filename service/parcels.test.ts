@@ -41,6 +41,13 @@ const filled = {
 describe('a member without parcels', () => {
   beforeEach(() => signInWithNumberEnding(1))
 
+  it('registers what came with an imported order', async () => {
+    const order = { order_id: '4417000000000000001', items: [{ name: 'Coat' }], track_nos: [filled.track_no] }
+    await call('POST', 'taobao/new', order)
+    const { parcel } = (await call('POST', 'parcels', { ...filled, order_id: order.order_id })).body
+    expect(parcel.products).toMatchObject([{ name: 'Coat' }])
+  })
+
   it('registers one, finds it, changes it and deletes it', async () => {
     expect((await call('GET', 'parcels?page=1')).body).toMatchObject({ parcels: [], end: true, search: '' })
 

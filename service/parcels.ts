@@ -42,8 +42,10 @@ parcelCalls.post('/parcels', async (c) => {
   if (refusal) return refuse(c, refusal)
 
   const parcel: Parcel = known ?? { id: parcels.newId(), track_no: '', status: 'waiting', products: [] }
+  // What was bought is looked up among the orders of the parcel's member.
+  Object.assign(parcel, { member_id: member.id, added_at: now() })
   register(parcel, form)
-  parcels.putFirst(Object.assign(parcel, { member_id: member.id, added_at: now() }))
+  parcels.putFirst(parcel)
   return c.json({ success: true, parcel: describe(c, parcel) })
 })
 

@@ -11,6 +11,7 @@ interface ImportMetaEnv {
   readonly VITE_APP_GALLERY_URL?: string
   readonly VITE_PING_WORLD_HOST?: string
   readonly VITE_PING_CHINA_HOST?: string
+  readonly VITE_DONATION_NOTICE?: string
   readonly VITE_MARKETPLACE_ORDERS_URL?: string
   readonly VITE_MAP_KEY?: string
   readonly VITE_PLACES_KEY?: string

@@ -11,6 +11,7 @@ import {
   router,
   screenKey,
   screenProps,
+  screensBehind,
 } from './navigation'
 import { screens } from './routes'
 
@@ -96,6 +97,33 @@ test('a record is returned to over what was done with it, and not another one', 
   expect(place.params).toEqual({ id: '5' })
   await back()
   expect(place.name).toBe('splash')
+})
+
+test('a screen that is returned to gets what it is asked for now, beside what it keeps', async () => {
+  await open('local-shipment')
+  await open('add-local-shipment')
+  await returnTo('local-shipment', { params: { category: 'share' }, query: { tab: 'list' } })
+  expect([place.name, place.params, place.query]).toEqual([
+    'local-shipment',
+    { category: 'share' },
+    { tab: 'list' },
+  ])
+  await open('wallet-topup', { params: { invoice_id: 42, ids: [7] } })
+  await open('my-cards')
+  await returnTo('wallet-topup', { params: { invoice_id: 42 } })
+  expect(place.params).toEqual({ invoice_id: 42, ids: [7] })
+  await back()
+  expect([place.params, place.query]).toEqual([{}, { tab: 'list' }])
+  await back()
+  expect(place.name).toBe('splash')
+})
+
+test('what is opened on the way back to a screen lies on top of it', async () => {
+  for (const name of ['wallet', 'wallet-topup', 'receipt']) await open(name)
+  void returnTo('wallet')
+  void returnTo('wallet')
+  await open('notice')
+  expect([place.name, screensBehind().slice(0, 2)]).toEqual(['notice', ['wallet', 'splash']])
 })
 
 test('a path parameter that is not given comes from the current screen', async () => {

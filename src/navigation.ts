@@ -58,13 +58,15 @@ type Params = Record<string, unknown>
 const luggage = new Map<number, Params>()
 let lastNumber = 0
 const travelled = shallowRef<Params>({})
+/** What a screen that is gone back to is opened with this time. */
+let brought: Params = {}
 /** The number that the current screen was opened under. */
 let opening = 0
 
 router.afterEach((_to, _from, failure) => {
   if (failure) return
   opening = Number(history.state?.luggage)
-  travelled.value = luggage.get(opening) ?? {}
+  travelled.value = { ...luggage.get(opening), ...brought }
 })
 
 const route = router.currentRoute
@@ -112,7 +114,11 @@ const paramsInPath = ({ path, fixed }: ScreenRow, params: Params) =>
     ]),
   )
 
+/** The way back that `returnTo` has begun: what is opened meanwhile waits for its end, and lies on top. */
+let returning: Promise<void> | undefined
+
 async function go(kind: 'push' | 'replace', name: string, { params = {}, query }: Opening): Promise<void> {
+  if (returning) await returning
   const row = findRow(name)
   // Like any address that no screen has.
   if (!row) return void (await router[kind](`/-/${encodeURIComponent(name)}`))
@@ -156,6 +162,7 @@ export const open = (name: string, opening: Opening = {}) => go('push', name, op
 export const replace = (name: string, opening: Opening = {}) => go('replace', name, opening)
 /** Opens an address of the app, such as "/parcels?status=received". */
 export async function openPath(path: string) {
+  if (returning) await returning
   if (isOpenAlready(await router.push(path))) renewOnShow()
 }
 export const goBack = () => router.back()
@@ -171,20 +178,43 @@ router.afterEach((to, _from, failure) => {
   trail.push(to.path)
 })
 
+/** The names of the screens that lie behind the current one, the nearest first. */
+export const screensBehind = () =>
+  trail
+    .slice(0, position())
+    .reverse()
+    .map((path) => router.resolve(path).name)
+
+/** Ends with the next move, also when its screen can't be loaded, or the phone never makes it. */
+const arrival = () =>
+  new Promise<void>((resolve) => {
+    const stops = [router.afterEach(end), router.onError(end)]
+    const timer = setTimeout(end, 2000)
+    function end() {
+      clearTimeout(timer)
+      stops.forEach((stop) => stop())
+      resolve()
+    }
+  })
+
 /**
  * Shows a screen in place of the current one. Where it lies behind already, it is gone back to: else the way home would
  * lead through it twice, and through what was done since.
  */
 export async function returnTo(name: string, opening: Opening = {}): Promise<void> {
-  const row = findRow(name)!
-  const { path } = router.resolve({ name, params: paramsInPath(row, opening.params ?? {}) })
+  if (returning) await returning
+  const { params = {}, query } = opening
+  const { path, fullPath } = router.resolve({ name, params: paramsInPath(findRow(name)!, params), query })
   const there = trail.slice(0, position() + 1).lastIndexOf(path)
   if (there < 0 || there === position()) return replace(name, opening)
-  const arrived = new Promise<void>((resolve) => {
-    const stop = router.afterEach(() => (stop(), resolve()))
-  })
+  brought = params
+  returning = arrival()
   router.go(there - position())
-  await arrived
+  await returning
+  returning = undefined
+  brought = {}
+  // An address holds the query that its screen was first opened with.
+  if (query && route.value.fullPath !== fullPath) await replace(name, opening)
 }
 
 /** Whether a screen answers at this path. */

@@ -32,6 +32,8 @@ export const settings = {
   trackingSite: env.VITE_TRACKING_SITE || 't.17track.net',
   /** The terms of the network that banks are paid through. */
   fpxTermsUrl: env.VITE_FPX_TERMS_URL || 'https://www.lumora.example/fpx-terms',
+  /** The notice that tells what donations are for: the last part of its address. */
+  donationNotice: env.VITE_DONATION_NOTICE || 'charity-donation',
   /** The marketplace's list of the member's own orders. A desk has a small page with some. */
   marketplaceOrdersUrl:
     env.VITE_MARKETPLACE_ORDERS_URL ||

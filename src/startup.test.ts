@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { checkIsCashbackLink } from '@/helpers/clipboard'
+import { handlePushPayload } from '@/helpers/push'
+import { hasOpenSheet, sheetStack } from '@/helpers/sheets'
 import { open, place, router } from '@/navigation'
 import { plugins } from '@/phone/browser'
 import { clipboardPatterns } from '@/phone/clipboard'
@@ -49,6 +51,24 @@ test('a shortcut waits for the member on the splash, and later opens at once wit
   signIn()
   await press('parcels')
   expect(place.name).toBe('parcels')
+})
+
+const signInRequest = { redirect: 'MobileLoginRequest', url: `${site}/login/abc` }
+
+test.each([
+  ['a shortcut to the screen itself', 'parcels', () => press('parcels')],
+  ['a shortcut', 'create-parcel', () => press('create-parcel')],
+  ['a link', 'notice', () => handleOpenURL(`${site}/notices`)],
+  ['the link for a new password', 'forget-password', () => handleOpenURL(`${site}/reset-password`)],
+  ['a sign-in request', 'qrlogin', () => handlePushPayload(signInRequest)],
+])('%s opens its screen over whatever sheet is open', async (_, screen, ask) => {
+  signIn()
+  await open('parcels')
+  answers['auth/mobile/abc/approve'] = () => ({ hash: 'h' })
+  const sheet = { id: 'sheet', locked: true, show() {}, hide: async () => sheetStack.closed(sheet) }
+  sheetStack.opened(sheet)
+  await ask()
+  expect([place.name, hasOpenSheet()]).toEqual([screen, false])
 })
 
 test.each([

@@ -3,7 +3,7 @@ import { getMemberData, useMemberLanguage } from '@/helpers/member'
 import { onBack } from '@/helpers/back'
 import { checkIsCashbackLink } from '@/helpers/clipboard'
 import { getNotificationPermission, handlePushPayload, listenForPush } from '@/helpers/push'
-import { checkLink, openFromOutside, readAddress } from '@/helpers/links'
+import { checkLink, openFromOutside, openOnTop, readAddress } from '@/helpers/links'
 import { afterSplash, open, place, router } from '@/navigation'
 import { clipboardPatterns } from '@/phone/clipboard'
 import {
@@ -91,7 +91,7 @@ async function openShortcut(key: string | undefined) {
   if (!key || !shortcuts.some(({ id }) => id === key)) return
   await router.isReady()
   if (place.name === 'splash') localStorage.setItem('redirectUrl', key)
-  else if (session.token) await open(key)
+  else if (session.token) await openOnTop(() => open(key))
 }
 
 async function settleCountry() {
@@ -138,7 +138,7 @@ async function listenForAddresses() {
 /** It wins over the first screen's own way, whoever is signed in. */
 async function openPasswordReset() {
   await afterSplash()
-  await open('forget-password')
+  await openOnTop(() => open('forget-password'))
 }
 
 /** An address opened the app: a link of the web site, or one of the app's own scheme, which only brings referrals. */

@@ -12,6 +12,11 @@ test('a courier is booked between two addresses that were added on the way, up t
   await page.getByRole('button', { name: 'Aisyah' }).waitFor()
   await page.getByRole('button', { name: 'Pick up' }).click()
   await page.getByLabel('Weight (KG)').fill('2.5')
+  // A look at the form for a new address leaves everything as it is.
+  await page.getByRole('button', { name: 'Select Shipping Address' }).click()
+  await page.getByRole('button', { name: 'Add New Address' }).click()
+  await page.getByRole('heading', { name: 'Add New Address' }).waitFor()
+  await page.goBack()
   await page.getByRole('button', { name: 'Select Shipping Address' }).click()
   await addAddress(page, 'Ravi')
   await page.waitForURL(/#\/local-shipment\/add/)

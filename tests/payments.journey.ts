@@ -22,7 +22,8 @@ async function payOutside(page: Page, button: string) {
 test('a wallet is topped up by e-wallet, up to its receipt', async () => {
   const page = await openApp()
   await signIn(page)
-  await page.evaluate(() => window.phone!.shortcut('wallet-topup'))
+  await page.getByRole('button', { name: 'Wallet', exact: true }).click()
+  await page.getByRole('button', { name: 'Top Up' }).click()
   await page.getByRole('textbox', { name: 'Topup Amount' }).pressSequentially('5')
   await page.getByText('RM 200.05 (New Balance)').waitFor()
   await page.getByRole('button', { name: 'MYR 50', exact: true }).click()
@@ -36,6 +37,8 @@ test('a wallet is topped up by e-wallet, up to its receipt', async () => {
   await page.waitForURL(/#\/wallet$/)
   await page.getByText('Top Up via Boost Pay').first().waitFor()
   expect(await page.locator('.balance').first().innerText()).toContain('50.00')
+  await page.evaluate(() => window.phone!.back())
+  await page.waitForURL(/#\/dashboard/)
 })
 
 test('a shipment is rounded up, refused, and paid at the second try', async () => {
@@ -105,4 +108,18 @@ test('a transfer is reported once, with its slip, though the photo is slow and t
   expect(reports.map((report) => JSON.parse(report).image.base64.slice(0, 22))).toEqual([
     'data:image/png;base64,',
   ])
+})
+
+test('drawn to the left, the whole history shows the balances', async () => {
+  const page = await openApp()
+  await signInAsDemo(page)
+  await page.evaluate(() => (location.hash = '#/wallet/transaction'))
+  await page.getByRole('button', { name: 'Slide Left for Balance' }).click()
+  const isInSight = () =>
+    page.evaluate(() => {
+      const balance = document.querySelector('#right-0')!
+      const { x, y, width, height } = balance.getBoundingClientRect()
+      return balance.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    })
+  await expect.poll(isInSight).toBe(true)
 })

@@ -32,4 +32,8 @@ test('an order picked in the marketplace becomes two parcels, and the marketplac
   await marketplace.getByRole('button', { name: '关闭' }).click()
   const order = page.getByRole('article').filter({ hasText: 'YT7730001182041' })
   await expect.poll(() => order.getByText('Added').count()).toBe(2)
+
+  // The orders lie on the way home once, however many were imported.
+  await page.evaluate(() => window.phone!.back())
+  await page.waitForURL(/#\/dashboard/)
 })

@@ -73,6 +73,17 @@ const latest: Omit<Notice, 'id'>[] = [
     picture: 27,
     daysAgo: 4,
   },
+  {
+    handle: 'charity-donation',
+    label: 'notice',
+    title: ['Charity donation: where your ringgit goes', '慈善捐款：你的善款去了哪里'],
+    summary: [
+      'What members give with a shipment reaches a charity whole, every month.',
+      '会员随运单捐出的每一分钱，每月全数交给慈善机构。',
+    ],
+    picture: 12,
+    daysAgo: 5,
+  },
 ]
 
 const months = [

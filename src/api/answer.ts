@@ -11,8 +11,11 @@ export async function holding<T>(asked: Promise<T>, ...fields: (keyof T & string
 }
 
 /** Some refusals come as answers. */
-const saysNo = (answer?: { success?: unknown; error?: unknown } | null) =>
-  Boolean(answer && (('success' in answer && !answer.success) || answer.error))
+function saysNo(answer: unknown) {
+  // A yes may also be a mere word or number.
+  const told = Object(answer) as { success?: unknown; error?: unknown }
+  return ('success' in told && !told.success) || Boolean(told.error)
+}
 
 /** The answer, if it tells a success; one that says neither yes nor no leaves open what was done. */
 export async function accepted<T extends { success?: unknown }>(asked: Promise<T>): Promise<T> {
@@ -23,7 +26,7 @@ export async function accepted<T extends { success?: unknown }>(asked: Promise<T
 
 /** For calls whose answer need not tell a success: it is a yes unless it says no. */
 export async function unlessRefused(asked: Promise<unknown>): Promise<true> {
-  const answer = (await asked) as object | null
+  const answer = await asked
   if (saysNo(answer)) throw unusable(400, answer)
   return true
 }

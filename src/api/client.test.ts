@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { $version } from '@/phone/device'
 import * as http from '@/phone/http'
 import { $http, onSessionEnded } from './client'
+import { alone, settled } from './under-way'
 
 vi.mock('@/phone/http')
 
@@ -123,4 +124,29 @@ test('a change that is on its way isn’t sent again: whoever asked last gets th
   expect(await Promise.all([again, other])).toEqual([{ nth: 0 }, { nth: 1 }])
   void $http.post('parcels', { track_no: 'A1' })
   expect(send).toHaveBeenCalledTimes(6)
+})
+
+test('a form waits for all that is on its way to its record, and for nothing else', async () => {
+  const answers: ((body: object) => void)[] = []
+  send.mockImplementation(() => ({
+    id: 1,
+    answer: new Promise((resolve) =>
+      answers.push((body) => resolve({ status: 200, body: JSON.stringify(body) })),
+    ),
+  }))
+  void $http.put('parcels/12', { price: 5 })
+  void $http.post('parcels/12/add-service', {})
+  void $http.post('parcels/123', {})
+  void alone('insurance of parcel 12', () => new Promise((resolve) => answers.push(resolve)))
+  const asked = vi.fn()
+  void settled('parcels/12', 'parcel 12').then(asked)
+  for (const [index, isFree] of [
+    [1, 0],
+    [0, 0],
+    [3, 1],
+  ] as const) {
+    answers[index]!({})
+    await new Promise((done) => setTimeout(done))
+    expect(asked).toHaveBeenCalledTimes(isFree)
+  }
 })

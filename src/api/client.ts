@@ -87,7 +87,9 @@ function isUnauthenticated(body: string): boolean {
 
 /** What changes something isn't sent a second time before its answer, whatever screen asks. */
 const change = <T>(call: ApiRequest, { isRepeatable }: ChangeOptions = {}): Answer<T> =>
-  isRepeatable ? request<T>(call) : share(JSON.stringify(call), () => request<T>(call))
+  isRepeatable
+    ? request<T>(call)
+    : share(`${call.url} ${call.method} ${JSON.stringify(call.data)}`, () => request<T>(call))
 
 /** The only way to the service's API. Rejects with an `ApiFailure`; nothing is sent twice by itself. */
 export const $http = {

@@ -18,6 +18,22 @@ export function mustBeFree(name: string) {
   if (isUnderWay(name)) throw { status: 409, error: '', isUnderWay: true } satisfies ApiFailure
 }
 
+/** All that is on its way to a record: to its address, below it, or by a name such as "insurance of parcel 12". */
+function sentTo(address: string, record?: string) {
+  const isToIt = (key: string) =>
+    key.startsWith(ofSession(`${address} `)) ||
+    key.startsWith(ofSession(`${address}/`)) ||
+    (record && key.startsWith(ofSession('')) && key.endsWith(` of ${record}`))
+  return [...underWay].filter(([key]) => isToIt(key)).map(([, { answer }]) => answer.catch(() => {}))
+}
+
+export const isChanging = (address: string) => sentTo(address).length > 0
+
+/** For a form: waits for the end of it. Until then the service still tells what was there before. */
+export async function settled(address: string, record?: string) {
+  for (let sent; (sent = sentTo(address, record)).length > 0;) await Promise.all(sent)
+}
+
 /** Forgotten with the request's end, whatever follows it. */
 function begin(key: string, request: () => Promise<unknown>) {
   const answer = request().finally(() => underWay.delete(key))

@@ -9,6 +9,6 @@ export const LongListRow = defineComponent({
   },
   render() {
     const { row, index } = this
-    return h('div', { style: 'contain: content' }, this.draw({ row: row as never, index }))
+    return h('div', { style: 'contain: layout style' }, this.draw({ row: row as never, index }))
   },
 })

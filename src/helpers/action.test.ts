@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { accepted, holding, orLook } from '@/api/answer'
+import { accepted, carriedOut, holding, orLook } from '@/api/answer'
 import { useAction } from './action'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
 import { keepCurrent } from './on-show'
+import { useOncePerRecord } from './once-per-record'
 
 beforeEach(() => {
   dialogBoxes.length = 0
@@ -40,6 +41,16 @@ test.each<[string, () => Promise<unknown>, string[]]>([
 ])('a press that comes to %s is answered', async (_, request, texts) => {
   const { busy, act } = useAction()
   expect([await act(request), busy.value, told()]).toEqual([undefined, false, texts])
+})
+
+test.each([
+  [true, []],
+  ['ok', []],
+  [null, []],
+  [{ success: false }, [systemError]],
+])('an answer that is %o to what need not tell a success', async (answer, texts) => {
+  await useAction().act(() => carriedOut(Promise.resolve(answer)))
+  expect(told()).toEqual(texts)
 })
 
 test('a screen’s own words for reasons don’t replace the system error', async () => {
@@ -145,4 +156,31 @@ test.each([
   await new Promise((done) => setTimeout(done))
   expect([before, since, gone].map((renew) => renew.mock.calls.length)).toEqual([0, times, 0])
   scope.stop()
+})
+
+test('a like is told to the screen that was opened meanwhile, and to the host of a sheet that has gone', async () => {
+  const [host, opened] = [vi.fn(), vi.fn()]
+  const [screen, sheet, next] = [effectScope(), effectScope(), effectScope()]
+  screen.run(() => keepCurrent(host))
+  async function like(leave: () => void) {
+    const asked = pending()
+    void sheet.run(useOncePerRecord)!(1, () => asked.promise)
+    leave()
+    asked.resolve({})
+    await new Promise((done) => setTimeout(done))
+    return [host, opened].map((renew) => renew.mock.calls.length)
+  }
+  expect(await like(() => next.run(() => keepCurrent(opened)))).toEqual([0, 1])
+  next.stop()
+  expect(await like(() => sheet.stop())).toEqual([1, 1])
+  screen.stop()
+})
+
+test('of presses that are each about something else none waits for the last', async () => {
+  const { act } = useAction({ isLasting: true, isForMany: true })
+  const first = pending()
+  const answers = [act(() => first.promise), act(() => Promise.resolve('the second'))]
+  expect(await answers[1]).toBe('the second')
+  first.resolve({ id: 1 })
+  expect(await answers[0]).toEqual({ id: 1 })
 })

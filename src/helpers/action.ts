@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { ReadFailure } from '@/api/failure'
 import { alone } from '@/api/under-way'
 import { tellFailure } from './dialogs'
-import { forThisMember, useLatest } from './while-here'
+import { forThisMember, useHere, useLatest } from './while-here'
 
 export interface ActionOptions {
   /**
@@ -15,20 +15,24 @@ export interface ActionOptions {
    * twice.
    */
   once?: string
+  /** For presses that are each about something else, such as one package after another: none waits for the last. */
+  isForMany?: boolean
 }
 
 /**
  * What a member's press sends: one request at a time, whatever is tapped meanwhile, and only while the screen is
  * there. Every failure is told; `refused` tells the reasons that the service gives in the screen's own way.
  */
-export function useAction({ isLasting = false, once }: ActionOptions = {}) {
-  const timely = isLasting ? forThisMember : useLatest()
+export function useAction({ isLasting = false, once, isForMany = false }: ActionOptions = {}) {
+  const { isHere } = useHere()
+  const latest = useLatest()
+  const timely = <T>(asked: Promise<T>) => (isLasting ? forThisMember(asked, isHere) : latest(asked))
   const busy = ref(false)
   let turn = 0
 
   /** Nothing when the request failed, or another one is running. */
   async function act<T>(request: () => Promise<T>, refused?: (failure: ReadFailure) => unknown) {
-    if (busy.value) return undefined
+    if (busy.value && !isForMany) return undefined
     busy.value = true
     const mine = ++turn
     const send = async () => (once ? alone(once, request) : request())

@@ -70,15 +70,14 @@ export function refusalDialog(cause: unknown, okText?: string) {
   tellFailure(cause, tell, tell)
 }
 
-export function tellReason(
-  { fields, code, body }: ReadFailure,
-  okText = t('common.confirm'),
-  okAction?: () => void,
-) {
+export function reasonText({ fields, code, body }: ReadFailure) {
   const [message] = Object.values(fields ?? {})
   // Some messages are the keys of texts.
-  errorDialog(t('swal.title.oops'), message ? t(message) : refusalText(code, body), okText, okAction)
+  return message ? t(message) : refusalText(code, body)
 }
+
+export const tellReason = (failure: ReadFailure, okText = t('common.confirm'), okAction?: () => void) =>
+  errorDialog(t('swal.title.oops'), reasonText(failure), okText, okAction)
 
 /**
  * A press always gets an answer. Reasons that the service gives, its fields' messages or its codes, are told by

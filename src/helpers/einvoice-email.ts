@@ -10,7 +10,7 @@ import { errorDialog, tellReason } from './dialogs'
 export function askForEInvoice(
   id: number,
   act: ReturnType<typeof useAction>['act'],
-  question = `${t('swal.text.send_email')} ${store.member.email}`,
+  question = `${t('swal.text.send_email')} ${store.member.email ?? ''}`,
 ) {
   async function send() {
     const isSent = await act(

@@ -64,3 +64,17 @@ test('a form is sent once at a time, and again after any answer', async () => {
   expect(await send(() => Promise.resolve('sent'))).toBe('sent')
   expect(errors.value).toEqual({})
 })
+
+test('a form that begins anew can be sent at once, and the last one’s refusal doesn’t stand under its fields', async () => {
+  const { form, errors, sending, send, reset } = useForm(() => ({ order_no: '' }), { isLasting: true })
+  let refuse!: (cause: object) => void
+  form.order_no = '1111'
+  const first = send(() => new Promise((_, reject) => (refuse = reject)))
+  reset()
+  form.order_no = '2222'
+  expect([sending.value, await send(() => Promise.resolve('sent'))]).toEqual([false, 'sent'])
+  refuse({ status: 422, error: '{"errors":{"order_no":["No such order."]}}' })
+  await first
+  await nextTick()
+  expect([errors.value, shownDialog()![1]]).toEqual([{}, 'No such order.'])
+})

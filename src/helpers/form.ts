@@ -10,7 +10,8 @@ import { showRefusal } from './refusal'
 export function useForm<Form extends object>(initial: () => Form, options?: ActionOptions) {
   const form = reactive(initial()) as Form
   const errors = ref<Record<string, string>>({})
-  const { busy: sending, act } = useAction(options)
+  const { busy: sending, act, forget } = useAction(options)
+  let resets = 0
 
   watch(
     () => JSON.stringify(form, shortened),
@@ -28,19 +29,24 @@ export function useForm<Form extends object>(initial: () => Form, options?: Acti
    * Sends once at a time. A refusal's messages stand under their fields, or in a dialog where no field shows them;
    * `refused` tells a refusal in the form's own way.
    */
-  const send = <T>(request: () => Promise<T>, refused: (failure: ReadFailure) => unknown = showRefusal) =>
-    act(
+  function send<T>(request: () => Promise<T>, refused: (failure: ReadFailure) => unknown = showRefusal) {
+    const before = resets
+    return act(
       () => {
         errors.value = {}
         return request()
       },
       (failure) => {
-        errors.value = { ...failure.fields }
+        if (resets === before) errors.value = { ...failure.fields }
         refused(failure)
       },
     )
+  }
 
-  const reset = () => {
+  /** Begins anew, also while the last one is on its way: that one's refusal doesn't stand under the new fields. */
+  function reset() {
+    resets++
+    forget()
     Object.assign(form, initial())
     errors.value = {}
   }

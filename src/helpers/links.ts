@@ -1,10 +1,13 @@
+import { nextTick } from 'vue'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { hasScreen, openPath, place } from '@/navigation'
 import { openOutside } from '@/phone/outside'
 import { refused } from '@/phone/refused'
 import { settings } from '@/settings'
-import { closeAllSheets } from './sheets'
+import { store } from '@/store'
+import { closeLiveChat } from './live-chat'
+import { closeSheets, openSheets } from './sheets'
 
 /** The service's web site. */
 export const webSite = new URL(settings.webUrl).origin
@@ -37,11 +40,22 @@ export function checkLink(path: string): string | false {
   return screen !== '' && hasScreen(screen) && screen
 }
 
-/** Opens a path of the app on top of everything; the splash opens it once the member is in. */
+/**
+ * Whatever asks for a screen from outside gets it on top of everything. Sheets close only once it's there: those of the
+ * screen that is left have gone with it by then, and don't lead on by themselves, as a receipt does.
+ */
+export async function openOnTop(open: () => Promise<unknown>) {
+  const sheets = openSheets()
+  if (store.isOpenCrisp) closeLiveChat()
+  await open()
+  await nextTick()
+  closeSheets(sheets)
+}
+
+/** Opens a path of the app; the splash opens it once the member is in. */
 export async function openFromOutside(path: string) {
-  closeAllSheets()
   if (place.name === 'splash') localStorage.setItem('routePath', path)
-  else await openPath(path)
+  else await openOnTop(() => openPath(path))
 }
 
 /** A tracking sheet gives its close button this id. So could an article, with a link that would press itself. */

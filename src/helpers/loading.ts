@@ -30,8 +30,12 @@ export function useLoading<T>(request: () => Promise<T>) {
     // What is on its way may be older than the change.
     while (loading.value) await running
     if (data.value === undefined || failed.value) return load()
+    const before = data.value
     const answer = await latest(request()).catch(() => null)
-    if (answer !== null) data.value = answer
+    if (answer === null) return
+    // It may be older than what the member has changed meanwhile.
+    if (data.value !== before) return renew()
+    data.value = answer
   }
   return { data, loading, failed, load, renew }
 }

@@ -15,8 +15,11 @@ export function keepCurrent(renew: () => unknown) {
 export const renewOnShow = (known?: Set<unknown>) =>
   [...onShow].filter((renew) => !known?.has(renew)).forEach((renew) => void renew())
 
-/** For a change that is sent now: gives what tells of its end whatever has come on view since. */
-export function tellNewcomers() {
+/**
+ * For a change that is sent now: gives what tells of its end whatever has come on view since. Once the sender has gone,
+ * such as a sheet, it can't tell its host: all that is on view hears of it.
+ */
+export function tellNewcomers(isHere = () => true) {
   const known = new Set(onShow)
-  return () => renewOnShow(known)
+  return () => renewOnShow(isHere() ? known : undefined)
 }

@@ -1,16 +1,20 @@
+import { forThisMember, useHere } from './while-here'
+
 /** Milliseconds in which a second tap is the end of a double tap, not a change of mind. */
 const DOUBLE_TAP = 400
 
 /**
  * For the small buttons that turn something around, such as hearts: each record's sends once at a time, and a failure
- * leaves it as it was.
+ * leaves it as it was. Whoever moves on at once sees it there, too.
  */
 export function useOncePerRecord() {
+  const { isHere } = useHere()
   const underWay = new Set<string | number>()
   return async function once(id: string | number, send: () => Promise<unknown>) {
     if (underWay.has(id)) return
     underWay.add(id)
-    await Promise.all([send().catch(() => {}), new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP))])
+    const sent = forThisMember(send(), isHere).catch(() => {})
+    await Promise.all([sent, new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP))])
     underWay.delete(id)
   }
 }

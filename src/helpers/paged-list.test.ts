@@ -238,3 +238,40 @@ test('nothing happens once the screen is gone', async () => {
   await asked[1]!.answer({ rows: [1] })
   expect(list.rows).toEqual([])
 })
+
+test('a row that has been renewed since is taken out all the same, and once', async () => {
+  const scope = effectScope()
+  let rows = [{ id: 1 }, { id: 2 }]
+  const load = async () => ({ halfEnd: true, rows: rows.map((row) => ({ ...row })) })
+  const list = scope.run(() => usePagedList({ load, rows: (answer) => answer.rows, rowKey: ({ id }) => id }))!
+  await list.next()
+  const [, second] = list.rows
+  await list.renew()
+  expect([list.remove(second!), list.rows]).toEqual([true, [{ id: 1 }]])
+  rows = [{ id: 1 }]
+  await list.renew()
+  expect([list.remove(second!), list.rows]).toEqual([false, [{ id: 1 }]])
+  scope.stop()
+})
+
+test('rows without a number, of which two may be alike, are renewed all at once, or stay', async () => {
+  const scope = effectScope()
+  const pages = ['a a', 'b', 'new a', 'a b', 'new a', '']
+  const load = async (): Promise<PagedAnswer & { rows: { text: string }[] }> => {
+    const texts = pages.shift()
+    if (!texts) throw new Error('a lost line')
+    return { rows: texts.split(' ').map((text) => ({ text })) }
+  }
+  const list = scope.run(() => usePagedList({ load, rows: (answer) => answer.rows }))!
+  const shown = () => list.rows.map(({ text }) => text).join(' ')
+  await list.next()
+  await list.next()
+  const renewed = list.renew()
+  await Promise.resolve()
+  expect([shown(), list.rows.map(list.rowKey)]).toEqual(['a a b', [0, 1, 2]])
+  await renewed
+  expect([shown(), list.rows.map(list.rowKey)]).toEqual(['new a a b', [0, 1, 2, 3]])
+  await list.renew()
+  expect([shown(), list.refreshFailed]).toEqual(['new a a b', true])
+  scope.stop()
+})

@@ -18,8 +18,11 @@ interface PagedListOptions<Row, Answer extends PagedAnswer> {
   load: (page: number) => Promise<Answer>
   /** A page that lacks its rows, and doesn't say `end`, has failed. One without any row brings an empty list. */
   rows: (answer: Answer) => Row[] | undefined
-  /** Tells rows apart: one that slid to the next page meanwhile is not listed twice. */
-  rowKey: (row: Row) => string | number
+  /**
+   * Tells rows apart: one that slid to the next page meanwhile is not listed twice. Rows without a number of their own
+   * go by their place; a renewal then replaces them all at once, since nobody knows which are the same.
+   */
+  rowKey?: (row: Row) => string | number
   /** Whether `halfEnd` on the very first page already ends the list; some lists ask for page 2 all the same. */
   halfEnd?: 'at-once' | 'after-first-page'
   /** A first page past the end leaves the list open: the member's next scroll asks for it again. */
@@ -61,7 +64,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   /** Some rows are those from before the latest refresh. */
   const refreshFailed = ref(false)
 
-  const { rowKey } = options
+  const places = new WeakMap<object, number>()
+  const { rowKey = (row: Row) => places.get(row as object)! } = options
   const keysOf = (some: Row[]) => new Set(some.map(rowKey))
   /** Rows taken out since the list was last asked for as a whole: a page may still hold them. */
   const gone = new Set<string | number>()
@@ -75,6 +79,10 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   function newRows(answer: Answer, before: Row[]) {
     const received = options.rows(answer)
     if (!Array.isArray(received)) throw new Error('A page without its rows')
+    if (!options.rowKey) {
+      received.forEach((row, index) => places.set(row as object, before.length + index))
+      return received
+    }
     const known = keysOf(before)
     return received.filter((row) => !known.has(rowKey(row)) && !gone.has(rowKey(row)))
   }
@@ -131,8 +139,9 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         }
         const goesOn = options.goesOn ? options.goesOn(answer, next) : next < upTo
         isWanted = goesOn && !isOver && !resting.value
-        if (isRenewal && isWanted) rows.value = [...all, ...notRenewed(all)]
-        else [rows.value, page.value, end.value] = [all, next, isOver]
+        if (isRenewal && isWanted) {
+          if (options.rowKey) rows.value = [...all, ...notRenewed(all)]
+        } else [rows.value, page.value, end.value] = [all, next, isOver]
         await options.answered?.(answer)
         // What it was told may have made the screen ask for another list.
         if (turn !== lastTurn) return
@@ -179,15 +188,19 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
   }
   if (!options.isUnchanging) keepCurrent(renewShown)
 
-  /** Takes a row out that is gone. */
+  /** Takes a row out that is gone. Tells whether it was still there: the list may have been renewed since. */
   function remove(row: Row) {
+    const key = rowKey(row)
+    gone.add(key)
+    const others = rows.value.filter((other) => rowKey(other) !== key)
+    if (others.length === rows.value.length) return false
     // One that slid up over the edge of the next page comes with the last page, asked for again.
     if (!end.value) {
       pageLength ||= rows.value.length / (page.value - 1)
-      page.value = Math.floor((rows.value.length - 1) / pageLength) + 1
+      page.value = Math.floor(others.length / pageLength) + 1
     }
-    gone.add(rowKey(row))
-    rows.value = rows.value.filter((other) => other !== row)
+    rows.value = others
+    return true
   }
 
   return reactive({

@@ -8,6 +8,7 @@ import { returnTo } from '@/navigation'
 import { countOf, deleteRefusal, type Parcel, type ParcelCount } from '@/records/parcel'
 import { mayCancelChecking } from '@/records/parcel-services'
 import { errorDialog, refusalDialog, refusalText, tellReason } from './dialogs'
+import { naming } from './sheets'
 import { deletionsUnderWay, fromThisScreen } from './under-way'
 
 /** What the screen that a deletion starts from has of its own. */
@@ -107,6 +108,7 @@ export function deleteParcelService(parcel: Parcel, { serviceCancelled, renew }:
   if (!photo || isBeingDeleted(parcel)) return
 
   async function cancel() {
+    const named = naming(parcel.track_no)
     try {
       await send(parcel, () =>
         orRenew(
@@ -115,7 +117,7 @@ export function deleteParcelService(parcel: Parcel, { serviceCancelled, renew }:
         ),
       )
       const text = t('dialog.message.cancel_success', { name: t('parcel.photos.title') })
-      errorDialog(t('dialog.title.success'), text, t('common.ok'), serviceCancelled)
+      errorDialog(t('dialog.title.success'), named(text), t('common.ok'), serviceCancelled)
     } catch (cause) {
       if (isPaidMeanwhile(cause))
         errorDialog(t('dialog.title.oops'), t('dialog.message.paid_cannot_cancel'), t('common.ok'))

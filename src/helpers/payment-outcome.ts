@@ -2,7 +2,7 @@ import { accepted } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { lazyTrans, t } from '@/i18n'
-import { open, replace } from '@/navigation'
+import { open, replace, returnTo } from '@/navigation'
 import { openOutside } from '@/phone/outside'
 import type { PaymentMethod } from '@/records/payment'
 import { useAction } from './action'
@@ -58,13 +58,15 @@ export function usePaymentOutcome({ isOver = false } = {}) {
     )
   }
 
-  return function tellOutcome(outcome: Outcome, method: PaymentMethod) {
+  /** `name` tells whoever has left what was paid: another bill may be open by then. */
+  return function tellOutcome(outcome: Outcome, method: PaymentMethod, name: string) {
+    const success = t('swal.text.payment_success')
     if (outcome.kind === 'paid')
       errorDialog(
         t('swal.title.success'),
-        t('swal.text.payment_success'),
+        isHere() || !name ? success : `${success} (${name.trim()})`,
         t('common.ok'),
-        whileHere(() => replace('wallet')),
+        whileHere(() => returnTo('wallet')),
       )
     else if (outcome.kind === 'unlinked') offerToLink(outcome.account)
     else if (outcome.kind === 'page')

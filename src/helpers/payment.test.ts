@@ -8,17 +8,20 @@ vi.mock('@/routes')
 type Reply = object | number | 'lost'
 let replies: Record<string, Reply>
 let sent: string[]
+let memberLoads: number
 let scope: EffectScope
 
 beforeEach(() => {
   vi.useFakeTimers()
   sent = []
+  memberLoads = 0
   replies = {}
   phone.opened = []
   vi.stubGlobal('open', vi.fn())
   vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
     const call = url.replace(/^.*\/api\//, '')
-    if (call !== 'member') sent.push([method, call, body].filter(Boolean).join(' '))
+    if (call === 'member') memberLoads++
+    else sent.push([method, call, body].filter(Boolean).join(' '))
     const reply = (await replies[call]) ?? {
       success: true,
       payment_id: 9,
@@ -92,9 +95,9 @@ test.each<[string, Partial<Charge>, sent: string[], paid: object]>([
     ],
     { payment_id: 9 },
   ],
-])('%s is asked and answers', async (_, charge, calls, paid) => {
+])('%s is asked and answers, and the member is loaded anew', async (_, charge, calls, paid) => {
   const { told, busy } = await pay(charge)
-  expect([sent, told, busy]).toEqual([calls, { kind: 'paid', ...paid }, true])
+  expect([sent, told, busy, memberLoads]).toEqual([calls, { kind: 'paid', ...paid }, true, 1])
 })
 
 test('a bank’s form opens inside the app, and closes once it is paid', async () => {

@@ -94,7 +94,6 @@ export function usePayment({ hasReceipts = false } = {}) {
       poll(
         () => isReceived(payment_id),
         () => {
-          getMemberData().catch(() => {})
           page.close()
           resolve({ kind: 'paid', payment_id })
         },
@@ -179,6 +178,8 @@ export function usePayment({ hasReceipts = false } = {}) {
     if (busy.value) return undefined
     busy.value = true
     const outcome = await launch(charge).catch(failed)
+    // The balance is another one, and perhaps the membership.
+    if (outcome.kind === 'paid') getMemberData().catch(() => {})
     isWaiting.value = false
     busy.value = outcome.kind === 'paid'
     return outcome

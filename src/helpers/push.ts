@@ -18,7 +18,7 @@ import {
 import { session } from '@/session'
 import { store } from '@/store'
 import { errorDialog } from './dialogs'
-import { openBrowser, openFromOutside, readAddress } from './links'
+import { openBrowser, openFromOutside, openOnTop, readAddress } from './links'
 
 /** Follows a message into the app. Tells whether it named a place there. */
 export async function checkNotification({ redirect, url }: PushPayload): Promise<boolean> {
@@ -36,7 +36,7 @@ async function openSignInRequest(url: unknown) {
     // Older web views take the host of an app's own address for a part of its path.
     const token = decodeURIComponent(readAddress(String(url))!.href.split(/[/?#]/)[4]!)
     const { hash } = await holding($http.get<{ hash: string }>(path`auth/mobile/${token}/approve`), 'hash')
-    await open('qrlogin', { params: { token, hash, type: 'mobile' } })
+    await openOnTop(() => open('qrlogin', { params: { token, hash, type: 'mobile' } }))
   } catch {
     errorDialog(t('swal.title.oops'), t('auth.mobile.fail'), t('common.confirm'))
   }

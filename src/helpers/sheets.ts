@@ -19,6 +19,7 @@ export interface SheetHandle {
 const mounted: SheetHandle[] = []
 /** In the order of their opening: the last one is on top. */
 const opened = shallowReactive<SheetHandle[]>([])
+let openings = 0
 
 function remove(sheet: SheetHandle, from: SheetHandle[]) {
   const index = from.indexOf(sheet)
@@ -34,6 +35,7 @@ export const sheetStack = {
     remove(sheet, mounted)
   },
   opened(sheet: SheetHandle) {
+    openings++
     opened.push(sheet)
     document.body.classList.add('has-sheet')
   },
@@ -78,6 +80,24 @@ export function useRecordSheet<T>(name: string) {
   return { record, open }
 }
 
+/**
+ * For the way on after an answer: gives what says whether no sheet was opened since, this one again or another. What
+ * stands in it then is about something else.
+ */
+export function untilNextSheet() {
+  const before = openings
+  return () => openings === before
+}
+
+/**
+ * For what an answer tells: once the member has opened a sheet since, "It has been added" would be read as being about
+ * what stands in that one. From then on the text names what is meant.
+ */
+export function naming(name?: string) {
+  const isSameSheet = untilNextSheet()
+  return (text: string) => (isSameSheet() || !name ? text : `${text} (${name})`)
+}
+
 export const hasOpenSheet = () => opened.length > 0
 
 /** Closes the top sheet as a press beside it would: a locked one stays. */
@@ -86,4 +106,8 @@ export function closeTopSheet() {
   if (top && !top.locked) void top.hide()
 }
 
-export const closeAllSheets = () => [...opened].forEach((sheet) => void sheet.hide())
+export const openSheets = () => [...opened]
+/** Those that have gone with their screen meanwhile don't count. */
+export const closeSheets = (sheets: SheetHandle[]) =>
+  sheets.filter((sheet) => opened.includes(sheet)).forEach((sheet) => void sheet.hide())
+export const closeAllSheets = () => closeSheets(openSheets())

@@ -5,12 +5,16 @@ import { open, router } from '@/navigation'
 import { store } from '@/store'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
-import { showSheet } from './sheets'
+import { sheetStack, showSheet, type SheetHandle } from './sheets'
 import { directTicket, downloadAgreement, openAfterSalesModal } from './tickets'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 vi.mock('@/navigation', () => ({ open: vi.fn(), router: { currentRoute: { value: {} } } }))
-vi.mock('./sheets')
+vi.mock('./sheets', async (load) => ({
+  ...(await load<object>()),
+  showSheet: vi.fn(),
+  closeAllSheets: vi.fn(),
+}))
 
 const get = vi.mocked($http.get)
 const post = vi.mocked($http.post)
@@ -131,7 +135,7 @@ test.each([
   expect(open).toHaveBeenCalledTimes(isNew ? 0 : 1)
 })
 
-test('nothing opens after a failure, nor once the member has left or asked for something else', async () => {
+test('nothing opens after a failure, nor once the member has left, opened a sheet or asked for something else', async () => {
   get.mockRejectedValueOnce({ status: 500, error: '' })
   await directTicket('parcel', { id: 1 })
   get.mockResolvedValueOnce({ count: 0 }).mockRejectedValueOnce({ status: 0, error: '' })
@@ -139,6 +143,9 @@ test('nothing opens after a failure, nor once the member has left or asked for s
   const late = directTicket('parcel', { id: 1 })
   router.currentRoute.value = { ...router.currentRoute.value }
   await late
+  const overtaken = openAfterSalesModal('shipment', delivered(1))
+  sheetStack.opened({ id: 'trackingShipmentModal' } as SheetHandle)
+  await overtaken
   expect(showSheet).not.toHaveBeenCalled()
 
   await Promise.all([directTicket('parcel', { id: 1 }), directTicket('parcel', { id: 2 })])

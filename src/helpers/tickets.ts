@@ -7,7 +7,7 @@ import { open, router } from '@/navigation'
 import type { Subject, SubjectType } from '@/records/ticket'
 import { store } from '@/store'
 import { errorDialog, tellFailure } from './dialogs'
-import { closeAllSheets, showSheet } from './sheets'
+import { closeAllSheets, showSheet, untilNextSheet } from './sheets'
 import { waiting } from './waiting'
 
 /** Open enquiries, and open claims, that a member may have. */
@@ -33,8 +33,9 @@ let lastAsked: Promise<unknown>
 /** Nothing when the call fails, or its answer comes after the member has asked for something else or left. */
 async function timely<T>(asked: Promise<T>) {
   const screen = router.currentRoute.value
+  const isSameSheet = untilNextSheet()
   lastAsked = asked
-  const isTimely = () => lastAsked === asked && router.currentRoute.value === screen
+  const isTimely = () => lastAsked === asked && router.currentRoute.value === screen && isSameSheet()
   try {
     const answer = await waiting(asked)
     return isTimely() ? answer : undefined

@@ -24,11 +24,12 @@ export function useLatest() {
 
 /**
  * Lets an answer through wherever the member is by then, though never to the next member on the phone. A screen that was
- * opened meanwhile learns that something has changed, or may have.
+ * opened meanwhile learns that something has changed, or may have; so does the host of a sheet that has gone, where
+ * `isHere` tells that.
  */
-export function forThisMember<T>(asked: Promise<T>): Promise<T> {
+export function forThisMember<T>(asked: Promise<T>, isHere?: () => boolean): Promise<T> {
   const { token } = session
-  const changed = tellNewcomers()
+  const changed = tellNewcomers(isHere)
   return new Promise((resolve, reject) =>
     asked.then(
       (answer) => {

@@ -125,6 +125,9 @@ export function applicationState({ member_student }: Member): ApplicationState |
   return status === 'success' ? 'verified' : 'pending'
 }
 
+/** Who joined by phone or by a social account has none until they set one. Where the record is silent, there is one. */
+export const lacksPassword = ({ has_password }: Member) => has_password !== undefined && !has_password
+
 export const isPendingDeletion = (member: Member) => Boolean(member.terminated_at)
 
 /** Whole days from today until the account is deleted: 0 on the day itself. */

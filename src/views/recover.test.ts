@@ -19,6 +19,12 @@ beforeEach(async () => {
 })
 enableAutoUnmount(afterEach)
 
+test('an account that was recovered elsewhere goes on to the dashboard', async () => {
+  mount(Recover)
+  store.setMember({ id: 'LU1' })
+  await vi.waitFor(() => expect(place.name).toBe('dashboard'))
+})
+
 test.each<[object | undefined, string[], string]>([
   [{ success: true, member: { id: 'LU1' } }, ['Account is recovered'], 'dashboard'],
   [{ account_deleted: true }, ['Your account is permanently deleted and cannot be recovered'], 'recover'],

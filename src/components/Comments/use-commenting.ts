@@ -3,6 +3,7 @@ import { orLook } from '@/api/answer'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { keepCurrent } from '@/helpers/on-show'
+import { untilNextSheet } from '@/helpers/sheets'
 import { useUnsent } from '@/helpers/unsent'
 import { lookFor } from '@/helpers/waiting'
 import { useHere, useTimers } from '@/helpers/while-here'
@@ -62,32 +63,38 @@ export function useCommenting(
   async function send() {
     const to = answered.value
     const words = text.value
+    const isSameSheet = untilNextSheet()
+    /** The field may have been opened again by then, to answer somebody else. */
+    function leaveField() {
+      if (text.value === words) text.value = ''
+      if (isSameSheet()) void field.value?.hide()
+    }
     const answer = await act(
-      () => orLook(request(words, to), () => look(words)),
+      () => orLook(request(words, to), () => look(words, leaveField)),
       (failure) =>
         failure.status === 422 && (!failure.fields || failure.fields.content)
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
           : tellReason(failure, t('common.ok')),
     )
-    if (answer) finish({ ...answer, my_id: to?.id ?? answer.my_id })
+    if (answer) finish({ ...answer, my_id: to?.id ?? answer.my_id }, leaveField)
     else keepUnsent(words)
   }
 
-  async function look(content: string) {
+  async function look(words: string, leaveField: () => void) {
     const found = await lookFor(
       renew().then((comments): CommentsAnswer | undefined => {
-        const mine = findOwn(comments, content)
+        const mine = findOwn(comments, words)
         return mine && { comments, my_id: mine.id }
       }),
     )
-    if (found) finish(found)
+    if (found && isHere()) finish(found, leaveField)
+    else if (found) errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'))
   }
 
-  function finish({ comments, my_id }: CommentsAnswer) {
+  function finish({ comments, my_id }: CommentsAnswer, leaveField: () => void) {
     if (!isHere()) return
     taken(comments)
-    text.value = ''
-    void field.value?.hide()
+    leaveField()
     isSent.value = true
     after(2000, () => {
       isSent.value = false

@@ -3,6 +3,7 @@ import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useLoading } from '@/helpers/loading'
+import { keepCurrent } from '@/helpers/on-show'
 import type { Comment } from '@/records/comment'
 import type { Flag } from '@/records/member'
 import type { Post } from '@/records/post'
@@ -38,9 +39,10 @@ export async function toggleBookmark(post: Post) {
 
 /** One post as a member reads it. */
 export function usePost(id: () => string | number) {
-  const { data, loading, failed, load } = useLoading(async () =>
+  const { data, loading, failed, load, renew } = useLoading(async () =>
     reactive(await holding($http.get<PostAnswer>(path`posts/${id()}`), 'post')),
   )
+  keepCurrent(renew)
   /** Nothing while another one is asked for. */
   const shown = computed(() => (loading.value || failed.value ? undefined : data.value))
   return { shown, loading, failed, load }

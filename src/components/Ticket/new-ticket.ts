@@ -6,6 +6,8 @@ import { alone } from '@/api/under-way'
 import { errorDialog } from '@/helpers/dialogs'
 import type { Photo } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
+import { renewOnShow } from '@/helpers/on-show'
+import { untilNextSheet } from '@/helpers/sheets'
 import { conversationAbout, type ConversationKind } from '@/helpers/tickets'
 import { lookFor } from '@/helpers/waiting'
 import { t } from '@/i18n'
@@ -37,13 +39,14 @@ export function useNewTicket<Form extends { image: Photo }>(
   hide: () => Promise<unknown>,
 ) {
   const photo = useTemplateRef<{ ready(): Promise<boolean> }>('photo')
-  const { form, errors, sending, send } = useForm(initial, { isLasting: true })
-  let screen = router.currentRoute.value
-  const isHere = () => screen === router.currentRoute.value
+  const { form, errors, sending, send, reset } = useForm(initial, { isLasting: true })
+  let isHere = () => true
 
   async function submit(type: SubjectType, record: Subject) {
-    // The sheet may outlive the screen that it was opened on.
-    screen = router.currentRoute.value
+    // The sheet may outlive the screen that it was opened on, and another form may stand in it by then.
+    const screen = router.currentRoute.value
+    const isSameSheet = untilNextSheet()
+    isHere = () => screen === router.currentRoute.value && isSameSheet()
     const sent = `${kind} ${type} ${record.id}`
     const answer = await send(() => alone(sent, () => begin(type, record, sent)))
     if (answer?.error) errorDialog(t('dialog.title.error'), answer.message ?? '', t('common.ok'))
@@ -71,7 +74,10 @@ export function useNewTicket<Form extends { image: Photo }>(
       return undefined
     })
 
-  const tellSent = (id: number) =>
+  function tellSent(id: number) {
+    // The record leads to its conversation from now on, and nothing is left to be sent twice.
+    renewOnShow()
+    reset()
     errorDialog(
       t('swal.title.completed'),
       t('swal.title.submitted'),
@@ -79,6 +85,7 @@ export function useNewTicket<Form extends { image: Photo }>(
       () => void openConversation(id),
       t('common.close'),
     )
+  }
 
   function openConversation(id: number) {
     void hide()

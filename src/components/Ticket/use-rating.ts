@@ -14,7 +14,7 @@ interface Answer {
 /** The stars that an enquiry is given, three unless the member taps others. */
 export function useRating() {
   const rating = ref(3)
-  const { busy, act } = useAction({ isLasting: true })
+  const { busy, act, forget } = useAction({ isLasting: true })
 
   /** `thanked` gets the stars once the member has read the thanks. */
   async function rate(id: number | string, kind: 'good' | 'bad', thanked: (stars: number) => void) {
@@ -30,5 +30,5 @@ export function useRating() {
       )
     return answer
   }
-  return { rating, busy, rate }
+  return { rating, busy, rate, forget }
 }

@@ -25,7 +25,12 @@ test('a code is taken digit by digit, pasted whole, and corrected', async () => 
   await boxes[0]!.setValue('19')
   await boxes[1]!.setValue('80 41')
   expect(code.emitted('complete')).toEqual([['1245'], ['9245'], ['8041']])
-  expect(boxes.map(({ element }) => element.value).join('')).toBe('8041')
+  const shown = () => boxes.map(({ element }) => element.value).join('')
+  expect(shown()).toBe('8041')
+
+  code.vm.clear()
+  await boxes[3]!.setValue('7')
+  expect([shown(), boxes[0]!.element.value, focused()]).toEqual(['7', '7', 1])
 })
 
 test('a day that another month lacks is cleared, and no day is offered before the month', async () => {

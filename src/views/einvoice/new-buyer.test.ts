@@ -4,12 +4,17 @@ import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { getMemberData } from '@/helpers/member'
-import { goBackTwice, place } from '@/navigation'
+import { goBack, goBackTwice, place, screensBehind } from '@/navigation'
 import { newProfile } from '@/records/billing-profile'
 import NewBuyer from './new-buyer.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ goBackTwice: vi.fn(), place: { query: {} } }))
+vi.mock('@/navigation', () => ({
+  goBack: vi.fn(),
+  goBackTwice: vi.fn(),
+  screensBehind: vi.fn(() => ['edit-address']),
+  place: { query: {} },
+}))
 vi.mock('@/helpers/member', () => ({ getMemberData: vi.fn() }))
 
 const offered = {
@@ -87,4 +92,9 @@ test('for an address it leads back past the address’s form, else it stays', as
   expect(body()).toMatchObject({ address_id: '5102' })
   await press('ok')
   expect(goBackTwice).toHaveBeenCalledOnce()
+  // That of a new address has given way already.
+  vi.mocked(screensBehind).mockReturnValue(['address-book'])
+  await save(await openForm())
+  await press('ok')
+  expect([vi.mocked(goBackTwice), vi.mocked(goBack)].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
 })

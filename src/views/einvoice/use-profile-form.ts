@@ -9,7 +9,7 @@ import { getMemberData } from '@/helpers/member'
 import { showRefusal } from '@/helpers/refusal'
 import { useWayTo } from '@/helpers/way-to'
 import { t, textOr } from '@/i18n'
-import { goBackTwice, place } from '@/navigation'
+import { goBack, goBackTwice, place, screensBehind } from '@/navigation'
 import { fromAddress, newProfile, type OfferedAddress } from '@/records/billing-profile'
 
 /** What the form offers to choose from: codes with their names. */
@@ -54,8 +54,10 @@ export function useProfileForm() {
     if (!isSaved) return
     const text = t('dialog.message.update', { type: t('einvoice.buyer') })
     errorDialog(t('dialog.title.success'), text, t('common.confirm'), async () => {
-      // Behind this screen lies the address's own form, which is done with too.
-      if ((await act(getMemberData)) && address_id) goBackTwice()
+      if (!(await act(getMemberData)) || !address_id) return
+      // The address's own form is done with too.
+      if (screensBehind()[0] === 'edit-address') goBackTwice()
+      else goBack()
     })
   }
 

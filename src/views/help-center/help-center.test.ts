@@ -3,14 +3,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { open, replace } from '@/navigation'
+import { open, returnTo } from '@/navigation'
 import Article from './article.vue'
 import Category from './category.vue'
 import Home from './index.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 const place = vi.hoisted(() => ({ params: {} as Record<string, unknown> }))
-vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn(), goBack: vi.fn(), place }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn(), goBack: vi.fn(), place }))
 const get = vi.mocked($http.get)
 const post = vi.mocked($http.post)
 
@@ -23,7 +23,7 @@ beforeEach(() => {
   dialogBoxes.length = 0
   place.params = {}
   vi.mocked(open).mockClear()
-  vi.mocked(replace).mockClear()
+  vi.mocked(returnTo).mockClear()
   get.mockReset().mockResolvedValue([category])
   post.mockReset()
 })
@@ -90,7 +90,7 @@ test('what was searched for in one category goes along to the next', async () =>
   expect(get).toHaveBeenCalledWith('articles/shipping?page=1&search=air%20%26%20sea')
   expect(screen.find<HTMLInputElement>('.search-bar input').element.value).toBe('air & sea')
   screen.findComponent({ name: 'HelpBadge' }).vm.$emit('choose', 'parcel')
-  expect(replace).toHaveBeenCalledWith('help-center-detail', {
+  expect(returnTo).toHaveBeenCalledWith('help-center-detail', {
     params: { handle: 'parcel', search: 'air & sea' },
   })
 })

@@ -56,6 +56,14 @@ test('notices are asked for by label and by what was typed last', async () => {
   ])
 })
 
+test('whoever comes back to the notices finds the label that they chose', async () => {
+  const first = mount(Notices)
+  await first.findAll('.labels button')[1]!.trigger('click')
+  await vi.waitFor(() => expect(place.query.label).toBe('holiday'))
+  first.unmount()
+  expect(mount(Notices).get('.labels [aria-pressed=true]').text()).toBe('Holiday')
+})
+
 const survey = { name: 'Day', questions: [{ type: 'mcq', title: 'How?', options: ['Air'] }] }
 
 test('a survey is refused by question, sent, and asked for anew the next time', async () => {

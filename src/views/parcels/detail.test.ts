@@ -104,6 +104,7 @@ test('a second try doesn’t take off the insurance that the first one added', a
 })
 
 test('a refusal is told in its own words, and asks nothing anew', async () => {
+  parcel.id = 13
   await openDetail()
   post.mockRejectedValueOnce({ status: 400, error: '{"error":"not_support_return_shipping_insurance"}' })
   await tap('Return Shipping Insurance')

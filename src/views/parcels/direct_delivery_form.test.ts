@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { replace, returnTo } from '@/navigation'
+import { goBack, replace, returnTo } from '@/navigation'
 import DirectDeliveryForm from './direct_delivery_form.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
@@ -113,4 +113,13 @@ test('a parcel for which nothing is offered can be looked at, and not be sent', 
   await flushPromises()
   for (const tick of screen.findAll('input[type=checkbox]')) await tick.setValue(true)
   expect(screen.find('.pay-bar button').attributes('disabled')).toBeDefined()
+})
+
+test('whoever may not send it alone hears why, and goes back', async () => {
+  vi.mocked($http.get).mockRejectedValue({ status: 400, error: '{"error":"parcel_expired"}' })
+  mount(DirectDeliveryForm)
+  await flushPromises()
+  expect(shownDialog()?.[1]).toContain('past its storage period')
+  await press('ok')
+  expect(goBack).toHaveBeenCalledOnce()
 })

@@ -1,8 +1,8 @@
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import { store } from '@/store'
 
 /** Leads to the marketplace orders, which can be added as parcels; the marketplace itself opens at once. */
 export function importOrders() {
   store.setAutoOpenTaobao(true)
-  void replace('taobao')
+  void returnTo('taobao')
 }

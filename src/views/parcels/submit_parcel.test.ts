@@ -3,14 +3,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { goBack, open, replace } from '@/navigation'
+import { goBack, open, returnTo } from '@/navigation'
 import type { SubmissionForm } from '@/records/submission'
 import SubmitParcel from './submit_parcel.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 vi.mock('@/navigation', () => ({
   open: vi.fn(),
-  replace: vi.fn(),
+  returnTo: vi.fn(),
   goBack: vi.fn(),
   place: { query: { parcels: '12,15' } },
 }))
@@ -71,7 +71,7 @@ beforeEach(() => {
   vi.mocked($http.post)
     .mockReset()
     .mockImplementation(answer as never)
-  for (const move of [open, replace, goBack]) vi.mocked(move).mockReset()
+  for (const move of [open, returnTo, goBack]) vi.mocked(move).mockReset()
 })
 afterEach(() => {
   screen.unmount()
@@ -152,7 +152,7 @@ test('the service checks first, the member agrees and declines insurance, and on
   })
   expect(shownDialog()?.[1]).toBe('Shipment was successfully created.')
   await press('ok')
-  expect(replace).toHaveBeenCalledExactlyOnceWith('shipments')
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('shipments')
 })
 
 test('parcels without any service on offer travel all the same', async () => {
@@ -357,7 +357,7 @@ test('whoever left during the final pass hears of the shipment, and stays where 
   await flushPromises()
   expect(shownDialog()?.[1]).toBe('Shipment was successfully created.')
   await press('ok')
-  expect(replace).not.toHaveBeenCalled()
+  expect(returnTo).not.toHaveBeenCalled()
 })
 
 test('a refusal that comes as an answer is told in its words; a check that says nothing is passed', async () => {

@@ -43,8 +43,9 @@ async function submit(screen: ReturnType<typeof mount>) {
 }
 
 test('a profile is sent whole, with a birthday once all of it is chosen', async () => {
-  store.setMember({ id: 'LU1', first_name: 'Mei', gender: 'F' })
-  service.answers['settings/update'] = { success: true }
+  const member = { id: 'LU1', first_name: 'Mei', gender: 'F' } as const
+  store.setMember(member)
+  Object.assign(service.answers, { member: { member }, 'settings/update': { success: true } })
   const screen = mount(UserProfile)
   const [, year, month, day] = screen.findAll('select')
   await year!.setValue('1994')
@@ -59,6 +60,22 @@ test('a profile is sent whole, with a birthday once all of it is chosen', async 
   await day!.setValue('7')
   await submit(screen)
   expect(service.sent[1]).toEqual(['settings/update', { ...sent, birthday: '1994-08-07' }])
+
+  // Taken back after a first try, it isn't saved with the next one.
+  await day!.setValue('')
+  await submit(screen)
+  expect(service.sent[2]).toEqual(['settings/update', sent])
+})
+
+test('what was saved on a slow line that was left stands in the form as soon as it’s known, and nothing typed is lost', async () => {
+  store.setMember({ id: 'LU1', first_name: 'Mei', last_name: 'Tan' })
+  const screen = mount(UserProfile)
+  const value = (name: string) => screen.get<HTMLInputElement>(`input[autocomplete="${name}"]`).element.value
+  await screen.get('input[autocomplete="given-name"]').setValue('Mei Ling')
+  store.setMember({ id: 'LU1', first_name: 'May', last_name: 'Lim', birthday: '1994-08-07' })
+  await flushPromises()
+  expect([value('given-name'), value('family-name')]).toEqual(['Mei Ling', 'Lim'])
+  expect(screen.findAll('select').map(({ element }) => element.value)).toContain('1994')
 })
 
 test('a saved profile counts, though the member could not be loaded anew', async () => {
@@ -82,6 +99,17 @@ test('a first password needs no current one, and is asked for from then on', asy
   expect(screen.findAll('input').length).toBe(3)
   await submit(screen)
   expect(shownDialog()).toEqual(['Warning', 'The current password is wrong!', 'Ok'])
+})
+
+test.each([
+  ['delete the account', AccountDeletion],
+  ['change the email', ChangeEmail],
+])('who joined without a password is led to set one before they %s', async (_, screen) => {
+  store.setMember({ id: 'LU1', has_password: false })
+  const shown = mount(screen)
+  expect(shown.find('input, [type=submit]').exists()).toBe(false)
+  await shown.get('.btn-primary').trigger('click')
+  await vi.waitFor(() => expect(place.name).toBe('change-password'))
 })
 
 test.each([
@@ -264,6 +292,22 @@ test('a rejected identity is told with its reason, and can be sent anew', async 
   expect([place.name, store.member.is_identified]).toEqual(['profile', 0])
 })
 
+test('a check that was decided shows to who comes back; a form that is being filled in stays', async () => {
+  const known = { id: 'LU1', identification_name: 'Mei', identification_no: '940817-14-5566' }
+  store.setMember(known)
+  const screen = mount(Identification)
+  const field = () => screen.get<HTMLInputElement>('input[autocomplete=name]').element
+  expect(field().disabled).toBe(true)
+
+  store.setMember({ ...known, is_identified: -1 })
+  await flushPromises()
+  expect([shownDialog()![0], field().disabled]).toEqual(['Verification Failed', false])
+  await screen.get('input[autocomplete=name]').setValue('Mei Ling')
+  store.setMember({ ...known, is_identified: 1 })
+  await flushPromises()
+  expect(field().value).toBe('Mei Ling')
+})
+
 test('a running application is locked, an expired one makes room for the next', async () => {
   service.answers['account/student'] = { institutions: ['UM'], courses: ['Law'], member_students: [] }
   const application = { university: 'UM', course: 'Law', started_at: '2023-03-05', expired_at: '2030-07-31' }
@@ -283,6 +327,10 @@ test('a running application is locked, an expired one makes room for the next', 
     '31',
   ])
   expect(locked.find('[type=submit]').exists()).toBe(false)
+  store.setMember({ id: 'LU1', member_student: { status: 'fail', ...application } })
+  await flushPromises()
+  expect(locked.findAll('select').every(({ element }) => !element.value && !element.disabled)).toBe(true)
+  await press('ok')
 
   const screen = await openWith(1)
   service.answers['account/student'] = { success: false, message: 'already_submitted' }

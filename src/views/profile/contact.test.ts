@@ -99,9 +99,10 @@ async function askForCode(phone = '60123456789') {
 test('a phone is verified by the newest message, also when the member does not load just then', async () => {
   await askForCode()
   service.answers['settings/get-mobile-otp'] = { sms_id: 'second' }
+  await typeCode('9')
   resend()!.click()
   await flushPromises()
-  expect(resend()).toBeUndefined()
+  expect([resend(), boxes()[0]!.value]).toEqual([undefined, ''])
 
   service.answers['settings/verify-mobile-otp'] = { success: true }
   service.answers.member = refusing(0)
@@ -129,15 +130,14 @@ test.each([
   await vi.waitFor(() => expect(place.name).toBe(screen))
 })
 
-test('a wrong code empties the boxes a second after it was read, or leads back to the number', async () => {
+test('a wrong code empties the boxes, so that the next one is typed anew, or leads back to the number', async () => {
   const form = await askForCode()
   service.answers['settings/verify-mobile-otp'] = { error: true, message: 'Wrong.' }
   await typeCode('1111')
-  dialogBoxes.pop()!.okAction!()
-  expect(boxes()[0]!.value).toBe('1')
-  vi.advanceTimersByTime(1000)
-  await flushPromises()
-  expect(boxes()[0]!.value).toBe('')
+  expect(dialogBoxes.pop()!.body).toBe('Wrong.')
+  await typeCode('2')
+  expect(boxes().map(({ value }) => value)).toEqual(['2', '', '', ''])
+  expect(service.sent.filter(([path]) => path === 'settings/verify-mobile-otp')).toHaveLength(1)
 
   service.answers['settings/verify-mobile-otp'] = { error: true, message: 'Too often.', is_back: true }
   await typeCode('2222')

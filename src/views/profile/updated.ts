@@ -2,7 +2,7 @@ import { errorDialog } from '@/helpers/dialogs'
 import { getMemberData } from '@/helpers/member'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { goBack, replace, returnTo } from '@/navigation'
+import { returnTo } from '@/navigation'
 import type { Member } from '@/records/member'
 import { session } from '@/session'
 import { store } from '@/store'
@@ -16,9 +16,6 @@ export function useFinishedUpdate() {
     if (isHere()) void returnTo('profile')
   }
 }
-
-/** The profile home follows. Whoever was sent here from elsewhere, say from a withdrawal, finds the way back there. */
-export const showProfile = () => void (history.state?.back === '/profile' ? goBack() : replace('profile'))
 
 /** After a change that stands: what the service knows now is kept here too, should the member not load just then. */
 export async function reloadMember(changed: Member) {

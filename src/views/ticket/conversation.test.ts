@@ -152,6 +152,26 @@ test('after a lost answer a look tells whether the reply has arrived', async () 
   expect([box(screen), texts(screen).at(-1)]).toEqual(['', 'Where is it?'])
 })
 
+test.each(['Where is it?<br />\nMy red one', '<p>Where is it?</p><p>My red one</p>'])(
+  'a reply of two lines has arrived, also as %s; what was typed since stays',
+  async (content) => {
+    vi.useRealTimers()
+    const screen = await open()
+    post.mockRejectedValue({ status: 0, error: '' })
+    answers.newer = { chats: [message(4, content)], status: 'customer_replied' }
+    await reply(screen, 'Where is it?\nMy red one')
+    await press('ok')
+    await flushPromises()
+    expect([shownDialog(), box(screen)]).toEqual([undefined, ''])
+
+    await reply(screen, 'Where is it?\nMy red one')
+    await screen.find('textarea').setValue('And the blue one?')
+    await press('ok')
+    await flushPromises()
+    expect([shownDialog(), box(screen)]).toEqual([undefined, 'And the blue one?'])
+  },
+)
+
 test('whoever left while a reply was on its way hears a no, and finds the words again', async () => {
   vi.useRealTimers()
   let refuse!: (cause: object) => void

@@ -20,7 +20,7 @@ interface Host {
 
 /** What can be done with a shipment that a local courier carries. */
 export function useLocalActions(shipmentOf: () => Shipment, { track, showInvoice, cancelled }: Host) {
-  const { act } = useAction({ isLasting: true })
+  const { act } = useAction({ isLasting: true, isForMany: true })
 
   const askToCancel = () =>
     errorDialog(

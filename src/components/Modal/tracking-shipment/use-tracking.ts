@@ -30,18 +30,23 @@ export function useTracking(props: { shipment?: Shipment; track_no?: string }) {
     },
   )
 
-  const { act } = useAction({ isLasting: true })
+  const { act } = useAction({ isLasting: true, isForMany: true })
 
   function selfUpdateTracking(number: string) {
-    const one = props.shipment?.packages?.find(({ track_no }) => track_no === number)
+    const { shipment } = props
+    const one = shipment?.packages?.find(({ track_no }) => track_no === number)
     if (!one) return
+    /** Another shipment may stand here by then. */
+    const renew = () => {
+      if (props.shipment?.id === shipment!.id) void load()
+    }
     const confirm = async () => {
-      const call = path`shipments/${props.shipment!.id}/packages/${one.id}/self-update-tracking`
+      const call = path`shipments/${shipment!.id}/packages/${one.id}/self-update-tracking`
       const request = () => accepted($http.post<{ success?: boolean }>(call, {}))
-      const answer = await act(() => orRenew(request(), load))
+      const answer = await act(() => orRenew(request(), renew))
       if (!answer) return
       errorDialog(t('swal.title.success'), t('swal.text.updated', { name: number }), t('common.ok'))
-      void load()
+      renew()
     }
     errorDialog(
       t('common.system_reminder'),

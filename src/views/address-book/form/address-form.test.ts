@@ -275,7 +275,7 @@ test.each<[string, AddressOpening, object, object, () => void]>([
     {},
     buyer,
     { is_einvoice: '1' },
-    () => expect(open).toHaveBeenCalledWith('einvoice-buyer-new', { query: { address_id: 5101 } }),
+    () => expect(replace).toHaveBeenCalledWith('einvoice-buyer-new', { query: { address_id: 5101 } }),
   ],
   ['the screen that asked', {}, {}, { is_einvoice: '1' }, () => expect(goBack).toHaveBeenCalledOnce()],
   ['the book', {}, {}, {}, () => expect(returnTo).toHaveBeenCalledWith('address-book')],

@@ -1,4 +1,4 @@
-import { goBack, open, place, replace, returnTo } from '@/navigation'
+import { goBack, place, replace, returnTo } from '@/navigation'
 import type { AddressFields } from '@/records/address-form'
 
 /** How the form was opened: by the book, or by a screen that lacks an address. */
@@ -35,7 +35,7 @@ export function openNext(
   if (is_local_shipment)
     return replace('add-local-shipment', { params: { selected_address_type: address_type, begun_booking } })
   if (form.need_einvoice && form.einvoice_buyer_id === '0')
-    return open('einvoice-buyer-new', { query: { address_id } })
+    return replace('einvoice-buyer-new', { query: { address_id } })
   if (place.query.is_einvoice) return goBack()
   return returnTo('address-book')
 }

@@ -2,6 +2,7 @@ import { computed, inject, provide, reactive, ref, watch, type InjectionKey } fr
 import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
+import { settled } from '@/api/under-way'
 import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
@@ -47,6 +48,7 @@ function createAddressForm(opening: AddressOpening) {
 
   const record = useLoading(async () => {
     const url = path`addresses/${address_id!}`
+    await settled(url)
     const answer = await holding($http.get<{ address?: Address; default_billing?: Flag }>(url), 'address')
     const address = answer.address!
     Object.assign(form, savedFields(address, answer.default_billing ?? false))

@@ -77,9 +77,10 @@ export function useApplication<Fields extends object, Answer extends object>(
     const answer = await send(async () => {
       if (!(await isReceiptRead())) return undefined
       const { due } = sums.value
-      if (!form.paid_at && decimal(setup.data.value!.balance) > due)
-        form.paid_at = dayjs().format('YYYY-MM-DD H:mm:ss')
-      const body = { ...form, total_myr_confirmation: twoDecimals(due) }
+      // Not kept in the form: a second try is paid at another time.
+      const isFromBalance = decimal(setup.data.value!.balance) > due
+      const paid_at = form.paid_at || (isFromBalance ? dayjs().format('YYYY-MM-DD H:mm:ss') : null)
+      const body = { ...form, paid_at, total_myr_confirmation: twoDecimals(due) }
       const asked = $http.post<{ success?: boolean; type?: string }>('daifu/new-service', body)
       return orLook(accepted(asked), () => open('alipay-transaction'))
     }, refused)

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import UploadItemModal from '../modal/UploadItemModal.vue'
 import DescriptionField from './DescriptionField.vue'
 import { useEditor } from './use-editor'
@@ -11,7 +11,7 @@ import { useEditor } from './use-editor'
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn() } }))
 vi.mock('@/navigation', () => ({
   open: vi.fn(),
-  replace: vi.fn(),
+  returnTo: vi.fn(),
   router: { currentRoute: { value: {} } },
 }))
 
@@ -46,7 +46,7 @@ test('a new post is sent whole, and leads to the own ones', async () => {
   ])
   expect(shownDialog()?.[1]).toBe('Create post successfully')
   await press('ok')
-  expect(replace).toHaveBeenCalledWith('my_community')
+  expect(returnTo).toHaveBeenCalledWith('my_community')
 })
 
 test.each([

@@ -1,13 +1,14 @@
 import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
+import { settled } from '@/api/under-way'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { lookFor } from '@/helpers/waiting'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import type { LinkedItem, Post } from '@/records/post'
 
 interface Saved {
@@ -33,6 +34,7 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
   const { whileHere } = useHere()
 
   const { data, failed, load } = useLoading(async () => {
+    await settled(path`posts/${post_id!}`)
     const { post } = await holding($http.get<{ post?: Post }>(path`posts/${post_id!}/edit`), 'post')
     const { cover_img = null, images, title = null, description_orig = null, type, link_items } = post!
     Object.assign(form, {
@@ -44,7 +46,7 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
   })
   if (post_id) void load()
 
-  const backToOwnPosts = whileHere(() => replace('my_community'))
+  const backToOwnPosts = whileHere(() => returnTo('my_community'))
   async function submit() {
     const answer = await send(async () => {
       if (!(await pictures())) return undefined

@@ -29,10 +29,10 @@ export function useOlderTalk(post: string) {
     reply.value = ''
   }
 
-  async function send(call: string, text: typeof comment) {
+  async function send(call: string, text: typeof comment, answered?: number) {
+    const content = text.value
     const answer = await act(
-      () =>
-        orLook(holding($http.post<CommentsAnswer>(call, { content: text.value || null }), 'comments'), look),
+      () => orLook(holding($http.post<CommentsAnswer>(call, { content: content || null }), 'comments'), look),
       (failure) =>
         failure.status === 422 && (!failure.fields || failure.fields.content)
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
@@ -40,7 +40,8 @@ export function useOlderTalk(post: string) {
     )
     if (!answer) return
     results.value = answer.comments
-    text.value = ''
+    // The member may be writing something else by then, or below another comment.
+    if (text.value === content && (!answered || currentReplyId.value === answered)) text.value = ''
     errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'), () =>
       scrollTo(answer.my_id),
     )
@@ -51,7 +52,7 @@ export function useOlderTalk(post: string) {
     if (answer) results.value = answer.comments
   }
   const sendReply = () => send(path`posts/${post}/comment`, comment)
-  const replyComment = ({ id }: Comment) => send(path`posts/${post}/${id}/reply`, reply)
+  const replyComment = ({ id }: Comment) => send(path`posts/${post}/${id}/reply`, reply, id)
 
   return { busy, results, comment, reply, currentReplyId, showReply, sendReply, replyComment }
 }

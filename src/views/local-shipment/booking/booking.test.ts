@@ -3,12 +3,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { shownDialog } from '@/helpers/dialogs.testing'
-import { open } from '@/navigation'
+import { open, returnTo } from '@/navigation'
 import type { BegunBooking } from './booking'
 import { useBooking } from './use-booking'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn(), place: {} }))
 
 const address = (id: number, postal_code: string) => ({
   ...{ id, postal_code, name: `Someone ${id}`, address: '1, Jalan Satu', zone_id: id * 10 },
@@ -181,7 +181,7 @@ test('a lost answer leads to the list before anything is sent again', async () =
   await submit()
   expect([shownDialog()?.[2], form.weight]).toEqual(['Take a look', '2.5'])
   dialogBoxes.pop()!.okAction!()
-  expect(open).toHaveBeenCalledWith('local-shipment', { query: { tab: 'list' } })
+  expect(returnTo).toHaveBeenCalledWith('local-shipment', { query: { tab: 'list' } })
 })
 
 test.each([

@@ -5,9 +5,10 @@ import type { ReadFailure } from '@/api/failure'
 import { errorDialog, refusalText } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { showRefusal } from '@/helpers/refusal'
+import { useWayTo } from '@/helpers/way-to'
 import { useHere } from '@/helpers/while-here'
 import { t, textOr } from '@/i18n'
-import { open } from '@/navigation'
+import { open, place, replace } from '@/navigation'
 import type { AddressItem } from '@/records/address'
 import { newBooking, noAddresses, type BegunBooking, type Side } from './booking'
 import { useCouriers } from './use-couriers'
@@ -18,6 +19,7 @@ export type BookingState = ReturnType<typeof useBooking>
 /** A courier's drive from one of the member's addresses to another, while it is being booked. */
 export function useBooking(begun?: BegunBooking) {
   const { whileHere } = useHere()
+  const toList = useWayTo('local-shipment', { query: { tab: 'list' } })
   const { form, errors, sending, send, reset } = useForm(newBooking, {
     isLasting: true,
     once: 'local shipment',
@@ -54,7 +56,7 @@ export function useBooking(begun?: BegunBooking) {
     const body = { ...form, price: price.answer.value!.price }
     const request = () => accepted($http.post<{ success?: boolean; id?: number }>('local-shipments', body))
     const answer = await send(
-      () => orLook(request(), () => open('local-shipment', { query: { tab: 'list' } })),
+      () => orLook(request(), toList),
       (failure) => {
         if (failure.code === 'price_different') price.getPrice()
         return tellRefusal(failure)
@@ -68,9 +70,13 @@ export function useBooking(begun?: BegunBooking) {
       t('dialog.title.success'),
       t('dialog.message.shipment_success'),
       t('common.ok'),
-      whileHere(() => open('local-shipment-detail', { params: { id: answer.id } })),
+      whileHere(() => showShipment(answer.id)),
     )
   }
+
+  /** Behind a form that stands alone lies the page with one already. */
+  const showShipment = (id?: number) =>
+    (place.name === 'add-local-shipment' ? replace : open)('local-shipment-detail', { params: { id } })
 
   return {
     begun: computed((): BegunBooking => ({

@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { shownDialog } from '@/helpers/dialogs.testing'
+import { renewOnShow } from '@/helpers/on-show'
+import { closeTopSheet } from '@/helpers/sheets'
 import { open } from '@/navigation'
 import type { CartLine } from '@/records/cart'
 import ShoppingCart from '../shopping_cart.vue'
@@ -160,4 +162,87 @@ test("a line's other variant is saved under its own key; a sold-out one is told 
     sku_properties: '10:2',
     remark: '',
   })
+})
+
+const rowNames = (cart: Cart) => cart.findAll('.cart-row .name').map((name) => name.text())
+
+test('what was added or ordered meanwhile shows without a sign, and the ticks stay', async () => {
+  const cart = await openCart()
+  await box(cart, 'Lamp 1').setValue(true)
+  await box(cart, 'Lamp 3').setValue(true)
+  // This is for whoever comes back from the checkout.
+  localStorage.setItem('mercato-cart', '2')
+  get.mockResolvedValue({ shop_names: stores, carts: [line(9), line(1), line(2, 2)] })
+  renewOnShow()
+  await flushPromises()
+  expect([rowNames(cart), tickedNames(cart)]).toEqual([['Lamp 9', 'Lamp 1', 'Lamp 2'], ['Lamp 1']])
+
+  get.mockRejectedValue({ status: 0, error: '' })
+  renewOnShow()
+  await flushPromises()
+  expect([rowNames(cart).length, dialogBoxes.length, localStorage.getItem('mercato-cart')]).toEqual([
+    3,
+    0,
+    '2',
+  ])
+})
+
+test.each(['before', 'after'])('a quantity that is changed %s a renewal doesn’t jump back', async (when) => {
+  const cart = await openCart([line(1)])
+  const quantity = () => cart.find<HTMLInputElement>('input[type=number]').element.value
+  let known = 1
+  let count = () => {}
+  post.mockImplementation(async () => {
+    await new Promise<void>((resolve) => (count = resolve))
+    known = 2
+    return { success: true, carts: [line(1, 1, known)] }
+  })
+  get.mockImplementation(async () => ({ shop_names: stores, carts: [line(1, 1, known), line(9)] }))
+  if (when === 'after') renewOnShow()
+  const tapped = cart.find('[aria-label="One more"]').trigger('click')
+  if (when === 'before') renewOnShow()
+  await tapped
+  await flushPromises()
+  expect(quantity()).toBe('2')
+  count()
+  await flushPromises()
+  expect([quantity(), rowNames(cart)]).toEqual(['2', ['Lamp 1', 'Lamp 9']])
+})
+
+test('the answer about one line leaves the sheet of the next alone, and a refusal names its line', async () => {
+  const cart = await openCart()
+  get.mockImplementation(async (url) => {
+    const id = Number(url.split('/')[2])
+    const item = { name: `Lamp ${id}`, source_id: `68${id}`, properties: {}, data: {} }
+    return id ? { data: { item, cart_id: id } } : { shop_names: stores, carts: [line(1), line(2, 2)] }
+  })
+  const answers: ((refusal?: object) => void)[] = []
+  post.mockImplementation(
+    () => new Promise((yes, no) => answers.push((refusal) => (refusal ? no(refusal) : yes({})))),
+  )
+  const editor = () => document.querySelector('#editItemVariationModal')!
+  async function write(nth: number, remark: string) {
+    await cart.findAll('.variant')[nth]!.trigger('click')
+    await flushPromises()
+    const field = editor().querySelector('textarea')!
+    field.value = remark
+    field.dispatchEvent(new Event('input'))
+  }
+  const save = () => editor().querySelector<HTMLElement>('.action-sheet-footer button')!.click()
+
+  await write(0, 'first')
+  save()
+  closeTopSheet()
+  await box(cart, 'Lamp 2').setValue(true)
+  await write(1, 'second')
+  answers[0]!()
+  await flushPromises()
+  expect(rowNames(cart)).toEqual(['Lamp 1', 'Lamp 2'])
+  expect([tickedNames(cart), editor().querySelector('textarea')!.value]).toEqual([['Lamp 2'], 'second'])
+
+  save()
+  closeTopSheet()
+  answers[1]!({ status: 400, error: '{"error":"out_stock"}' })
+  await flushPromises()
+  expect(shownDialog()?.[1]).toMatch(/^Lamp 3\nThis item is temporarily out of stock/)
 })

@@ -4,7 +4,8 @@ import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellFailure, tellReason } from '@/helpers/dialogs'
-import { useLatest } from '@/helpers/while-here'
+import { keepCurrent } from '@/helpers/on-show'
+import { forThisMember, useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
 import {
@@ -66,11 +67,27 @@ export function useCart() {
   const change = (edit: (line: CartLine) => CartLine) =>
     (groups.value = groups.value.map((group) => ({ ...group, items: group.items.map(edit) })))
 
-  async function getCart() {
+  /** New lines in the place of those on show: the member's ticks stay. */
+  function showAnew(stores: CartAnswer['shop_names'], carts: CartLine[]) {
+    const shown = new Map(lines.value.map((line) => [line.id, line]))
+    groups.value = group(stores, carts)
+    change((line) => ({ ...line, isChecked: (shown.get(line.id) ?? line).isChecked }))
+  }
+
+  let running = Promise.resolve()
+  /** Ends with the last quantity that is on its way: until then the service still tells the one before. */
+  let counted: Promise<unknown> = Promise.resolve()
+
+  async function ask() {
+    await counted
+    return latest(holding($http.get<CartAnswer>('shops/cart'), 'shop_names', 'carts'))
+  }
+
+  async function load() {
     busy.value = true
     failed.value = false
     try {
-      const answer = await latest(holding($http.get<CartAnswer>('shops/cart'), 'shop_names', 'carts'))
+      const answer = await ask()
       const handedOver = takeHandedOver()
       groups.value = group(answer.shop_names, answer.carts)
       change((line) => (handedOver.includes(String(line.id)) ? { ...line, isChecked: true } : line))
@@ -82,6 +99,22 @@ export function useCart() {
     }
     busy.value = false
   }
+  const getCart = () => (running = load())
+
+  /** Once more, without a sign of it. */
+  async function renew() {
+    // What is on its way may be older than the change.
+    while (busy.value) await running
+    if (!isLoaded.value) return getCart()
+    const before = counted
+    const answer = await ask().catch(() => undefined)
+    if (!answer) return
+    // It may be older than a quantity that was changed meanwhile.
+    if (counted !== before) return renew()
+    showAnew(answer.shop_names, answer.carts)
+    rate.value = answer.exchange_rate
+  }
+  keepCurrent(renew)
 
   function tick(chosen: CartLine[], isChecked: boolean) {
     localStorage.removeItem(key)
@@ -96,10 +129,9 @@ export function useCart() {
       const asked = $http.post<{ success?: boolean; carts: CartLine[] }>('shops/cart/adjust-quantity', form, {
         isRepeatable: true,
       })
-      const { carts } = await latestCount(holding(accepted(asked), 'carts'))
-      const chosen = ticked.value.map((line) => line.id)
-      groups.value = group(groups.value, carts)
-      change((line) => ({ ...line, isChecked: line.isChecked || chosen.includes(line.id) }))
+      counted = Promise.allSettled([counted, asked])
+      const { carts } = await latestCount(forThisMember(holding(accepted(asked), 'carts')))
+      showAnew(groups.value, carts)
     } catch (cause) {
       tellFailure(cause, refusedFor(changed))
     }
@@ -108,8 +140,7 @@ export function useCart() {
   async function removeItem(line: CartLine) {
     const form = { id: line.id }
     const answer = await removal.act(
-      () =>
-        orRenew(accepted($http.post<{ success?: boolean }>('shops/cart/remove-from-cart', form)), getCart),
+      () => orRenew(accepted($http.post<{ success?: boolean }>('shops/cart/remove-from-cart', form)), renew),
       refusedFor(line),
     )
     if (!answer) return
@@ -136,6 +167,7 @@ export function useCart() {
     short,
     totals,
     getCart,
+    renew,
     tick,
     adjustQuantity,
     removeItem,

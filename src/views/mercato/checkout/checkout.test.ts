@@ -139,6 +139,26 @@ test.each([
   expect(place.name).toBe('mercato-order')
 })
 
+test('a checkout that is opened again for ordered goods says that they are ordered', async () => {
+  const screen = await openCheckout()
+  chooseAddress(screen)
+  chooseMethod(screen, 'tng')
+  await pay(screen)
+  screen.unmount()
+  dialogBoxes.length = 0
+
+  answers['shops/cart/checkout'] = refusal({ error: 'not_found_product' })
+  await openCheckout({})
+  expect(shownDialog()?.[1]).toContain('Your order has been placed')
+  await press('ok')
+  await flushPromises()
+  expect(place.name).toBe('mercato-order')
+
+  // Others are looked for among the goods.
+  await openCheckout({ cids: [40] })
+  expect(shownDialog()?.[1]).toContain('Product not found')
+})
+
 test('who leaves while the order is on its way hears that it’s placed, and pays nothing', async () => {
   const screen = await openCheckout()
   chooseAddress(screen)

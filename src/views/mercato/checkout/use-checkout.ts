@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
+import { readFailure } from '@/api/failure'
 import { errorDialog, refusalText, tellFailure, tellReason } from '@/helpers/dialogs'
 import { rememberedMethod } from '@/helpers/remembered-method'
 import { useHere, useLatest } from '@/helpers/while-here'
@@ -11,6 +12,7 @@ import { checkoutTotals, freights, type Checkout, type Freight } from '@/records
 import { decimal, plainNumber } from '@/records/money'
 import { isBank, transactionFee, type PaymentMethod } from '@/records/payment'
 import { named } from '../refusal'
+import { useOrdered } from './ordered'
 
 interface HandedOver {
   cids?: number[] | ''
@@ -48,6 +50,7 @@ export function useCheckout() {
   const latest = useLatest()
   const { isHere } = useHere()
   const lines = handedOver()
+  const ordered = useOrdered(lines.cids)
   const checkout = shallowRef<Checkout>()
   const failed = ref(false)
 
@@ -84,6 +87,7 @@ export function useCheckout() {
       const asked = $http.post<Checkout>('shops/cart/checkout', lines, { isRepeatable: true })
       const answer = await latest(holding(asked, 'carts'))
       localStorage.setItem(key, JSON.stringify(lines))
+      ordered.forget()
       const isCovered = decimal(answer.credit) >= decimal(answer.final_total)
       const remembered = rememberedMethod()
       if (isCovered) chooseMethod('wallet')
@@ -91,6 +95,7 @@ export function useCheckout() {
       checkout.value = answer
     } catch (cause) {
       failed.value = true
+      if (ordered.explains(readFailure(cause))) return ordered.tell()
       const leadsBack = ['max30', 'not_found_product', 'min_order']
       tellProblem(
         cause,
@@ -102,6 +107,7 @@ export function useCheckout() {
 
   return {
     cids: lines.cids,
+    ordered,
     checkout,
     failed,
     address,

@@ -3,15 +3,15 @@ import { accepted, holding, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { mayBeDone, readFailure } from '@/api/failure'
 import { alone } from '@/api/under-way'
-import { errorDialog, lookDialog } from '@/helpers/dialogs'
+import { errorDialog } from '@/helpers/dialogs'
 import { bringIntoView } from '@/helpers/into-view'
 import { usePayment, type Outcome } from '@/helpers/payment'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
-import { useWayTo } from '@/helpers/way-to'
 import { forThisMember, useHere } from '@/helpers/while-here'
-import { lazyTrans, t } from '@/i18n'
+import { t } from '@/i18n'
 import { replace } from '@/navigation'
+import { twoDecimals } from '@/records/money'
 import { tellProblem, type CheckoutOnShow } from './use-checkout'
 
 interface Placed {
@@ -31,8 +31,6 @@ export function usePlacing(shown: CheckoutOnShow) {
   const placed = shallowRef<Placed>()
   /** What the order was placed with. */
   let placedForm = ''
-  /** An answer got lost: the order may be there all the same. */
-  let mayBePlaced = false
 
   const code = shallowRef<Code>()
   const actual_payment_id = ref<number>()
@@ -44,21 +42,9 @@ export function usePlacing(shown: CheckoutOnShow) {
     void bringIntoView(() => document.getElementById(section))
   }
 
-  const toOrders = useWayTo('mercato-order')
-  /** From here it can neither be changed nor placed once more. */
-  function tellPlaced() {
-    const title = t('swal.title.system_reminder')
-    const text = lazyTrans(
-      '订单已经提交，不能在这里更改。请到订单列表查看并付款。',
-      'Your order has been placed, and can’t be changed here any more. You can see and pay it among your orders.',
-    )
-    if (isHere()) errorDialog(title, text, t('common.ok'), toOrders)
-    else lookDialog(title, text, toOrders)
-  }
-
   /** Nothing for an order that is placed otherwise than it's now wanted. */
   async function submit() {
-    const { cids, address, freight, method, checked, packaging, checkout } = shown
+    const { cids, address, freight, method, checked, packaging, checkout, ordered } = shown
     const form = {
       cids,
       shipping_address_id: address.value!.id,
@@ -77,14 +63,15 @@ export function usePlacing(shown: CheckoutOnShow) {
     if (placed.value) return wanted === placedForm ? placed.value : undefined
     const asked = () => $http.post<Placed>('shops/cart/checkout/submit', form)
     placed.value = await forThisMember(
-      alone('shop order', () => orLook(holding(accepted(asked()), 'invoice_id'), toOrders)),
+      alone('shop order', () => orLook(holding(accepted(asked()), 'invoice_id'), ordered.toOrders)),
     )
     placedForm = wanted
+    ordered.remember()
     return placed.value
   }
 
   async function pay() {
-    const { address, method } = shown
+    const { address, method, ordered } = shown
     if (is_click_submit.value) return
     if (!address.value) return remind('choose_address')
     if (!method.value) return remind('choose_payment')
@@ -95,7 +82,7 @@ export function usePlacing(shown: CheckoutOnShow) {
       const order = await submit()
       if (!order || !isHere()) {
         is_click_submit.value = false
-        return tellPlaced()
+        return ordered.tell()
       }
       const { invoice_id, amount } = order
       if (chosen === 'bank_transfer') return void replace('wallet-topup', { params: { invoice_id } })
@@ -104,9 +91,8 @@ export function usePlacing(shown: CheckoutOnShow) {
     } catch (cause) {
       is_click_submit.value = false
       const failure = readFailure(cause)
-      // What was ordered has left the cart.
-      if (mayBePlaced && failure.code?.startsWith('not_found')) return tellPlaced()
-      mayBePlaced ||= mayBeDone(failure)
+      if (ordered.explains(failure)) return ordered.tell()
+      if (mayBeDone(failure)) ordered.remember()
       const isSorry = (it: string) => ['max30', 'not_found', 'min_order'].includes(it)
       tellProblem(cause, (it) => (isSorry(it) ? 'swal.title.sorry' : 'swal.title.oops'))
     }
@@ -118,7 +104,7 @@ export function usePlacing(shown: CheckoutOnShow) {
     else {
       // What is paid is not paid again.
       is_click_submit.value = outcome.kind === 'paid'
-      tellOutcome(outcome, method)
+      tellOutcome(outcome, method, `${t('mercato_order.order')} MYR ${twoDecimals(placed.value!.amount)}`)
     }
   }
 

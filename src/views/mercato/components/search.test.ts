@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
+import { sheetStack } from '@/helpers/sheets'
 import SearchBox from './search.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn() } }))
@@ -38,6 +39,20 @@ test('a short link is followed by the service', async () => {
   expect(shownDialog()?.[1]).toBe('URL invalid')
   await press('ok')
   expect(other.find('input').element.value).toBe('')
+})
+
+test('a product that was opened meanwhile doesn’t give way to that of the link', async () => {
+  const product = { id: 'product', locked: false, show() {}, hide: async () => {} }
+  let answer: (found: object) => void = () => {}
+  get.mockImplementation(() => new Promise((resolve) => (answer = resolve)))
+  const box = await lookFor('https://m.tb.cn/h.5x')
+  sheetStack.opened(product)
+  answer({ source: 'tmall', source_id: 71 })
+  await flushPromises()
+  sheetStack.closed(product)
+  expect(box.emitted('viewDetail')).toBeUndefined()
+  await box.find('form').trigger('submit')
+  expect(box.emitted('viewDetail')).toHaveLength(1)
 })
 
 test('a lost line is told, and the link can be looked up again', async () => {

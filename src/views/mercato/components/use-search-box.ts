@@ -2,6 +2,7 @@ import { ref, watch } from 'vue'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
 import { errorDialog, tellFailure, tellReason } from '@/helpers/dialogs'
+import { hasOpenSheet, untilNextSheet } from '@/helpers/sheets'
 import { useLatest } from '@/helpers/while-here'
 import { lazyTrans, t } from '@/i18n'
 import { readShopLink } from '@/records/shop-link'
@@ -39,10 +40,11 @@ export function useSearchBox({ isLinkOnly, source: hostSource, search, view }: H
     if (source.value && source_id.value) return view(source.value, source_id.value, wanted)
     if (!readShopLink(wanted)) return isLinkOnly() ? refuseWords() : search(wanted, sourceInUse())
     busy.value = true
+    const isSameSheet = untilNextSheet()
     try {
       const asked = $http.get<Resolved>(`shops${query({ search: wanted })}`)
       const found = await latest(asked)
-      if (text.value === wanted) follow(found, wanted)
+      if (text.value === wanted) follow(found, wanted, isSameSheet() || !hasOpenSheet())
     } catch (cause) {
       if (text.value === wanted)
         tellFailure(cause, (refusal) => tellReason(named(refusal, { source: source.value })))
@@ -50,7 +52,7 @@ export function useSearchBox({ isLinkOnly, source: hostSource, search, view }: H
     if (text.value === wanted) busy.value = false
   }
 
-  function follow(found: Resolved, wanted: string) {
+  function follow(found: Resolved, wanted: string, isFree: boolean) {
     // Where no words are searched, nothing else can be done with it.
     if (found.message || (isLinkOnly() && !found.source_id))
       return errorDialog(
@@ -62,7 +64,8 @@ export function useSearchBox({ isLinkOnly, source: hostSource, search, view }: H
     if (!found.source || !found.source_id) return search(wanted, sourceInUse())
     source.value = found.source
     source_id.value = String(found.source_id)
-    view(found.source, source_id.value, wanted)
+    // A product that was opened meanwhile stays: this one opens with the next press.
+    if (isFree) view(found.source, source_id.value, wanted)
   }
 
   return { text, source, busy, sourceInUse, submit }

@@ -76,3 +76,16 @@ test('a favourite goes after the member has read that it is gone', async () => {
   await flushPromises()
   expect(screen.text()).not.toContain('A lamp')
 })
+
+test('two favourites can be removed one after the other on a slow line', async () => {
+  const data = [5, 6].map((id) => ({ id, product_id: 70 + id, source_id: `${id}`, name: `Lamp ${id}` }))
+  get.mockResolvedValueOnce({ favourites: { data } }).mockResolvedValue({ end: true })
+  vi.mocked($http.post).mockReturnValue(new Promise(() => {}))
+  const screen = mount(Favourite, { attachTo: document.body })
+  await flushPromises()
+  for (const bin of screen.findAll('button.delete')) await bin.trigger('click')
+  expect(vi.mocked($http.post).mock.calls.map(([url]) => url)).toEqual([
+    'shops/favourite/75/remove-from-favourite',
+    'shops/favourite/76/remove-from-favourite',
+  ])
+})

@@ -2,10 +2,10 @@ import { reactive } from 'vue'
 import { accepted, holding, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
-import { useAction } from '@/helpers/action'
-import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { errorDialog, tellFailure, tellReason } from '@/helpers/dialogs'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
 import { usePausedSearch } from '@/helpers/paused-search'
+import { forThisMember } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import type { Decimal } from '@/records/money'
 
@@ -31,11 +31,19 @@ export interface Day {
   history: Visit[]
 }
 
-type Success = { success?: boolean }
+/** Tells whether it's done. One needn't wait for the other on a slow line. */
+async function sendRemoval(call: string, renew: () => void) {
+  try {
+    await forThisMember(orRenew(accepted($http.post<{ success?: boolean }>(call, {})), renew))
+    return true
+  } catch (cause) {
+    tellFailure(cause, (refusal) => tellReason(refusal, t('common.ok')))
+    return false
+  }
+}
 
 /** The products that the member likes. */
 export function useFavourites() {
-  const { act } = useAction({ isLasting: true })
   const { searchinput, search } = usePausedSearch(() => list.restart())
   const list = usePagedList<Favourite, PagedAnswer & { favourites?: { data?: Favourite[] } }>({
     load: (page) => $http.get(`shops/favourite${query({ page, search: searchinput.value })}`),
@@ -46,11 +54,7 @@ export function useFavourites() {
 
   async function remove(favourite: Favourite) {
     const call = path`shops/favourite/${favourite.product_id}/remove-from-favourite`
-    const answer = await act(
-      () => orRenew(accepted($http.post<Success>(call, {})), list.renew),
-      (refusal) => tellReason(refusal, t('common.ok')),
-    )
-    if (!answer) return
+    if (!(await sendRemoval(call, list.renew))) return
     errorDialog(t('swal.title.success'), t('swal.text.item_removed'), t('common.ok'), () =>
       list.remove(favourite),
     )
@@ -62,7 +66,6 @@ const daysAtOnce = 5
 
 /** What the member has looked at. It comes at once, and is shown a few days at a time. */
 export function useHistory() {
-  const { act } = useAction({ isLasting: true })
   let days: Day[] = []
 
   const list = usePagedList<Day, PagedAnswer & { days: Day[] }>({
@@ -78,12 +81,11 @@ export function useHistory() {
     rowKey: ({ date }) => date,
   })
 
-  async function removeHistory(day: Day, { id }: Visit) {
-    const answer = await act(
-      () => orRenew(accepted($http.post<Success>(path`shops/history/${id}/remove-history`, {})), list.renew),
-      (refusal) => tellReason(refusal, t('common.ok')),
-    )
-    if (!answer) return
+  async function removeHistory({ date }: Day, { id }: Visit) {
+    if (!(await sendRemoval(path`shops/history/${id}/remove-history`, list.renew))) return
+    // They may have been asked for anew since.
+    const day = days.find((one) => one.date === date)
+    if (!day) return
     day.history = day.history.filter((visit) => visit.id !== id)
     if (day.history.length > 0) return
     days = days.filter((other) => other !== day)

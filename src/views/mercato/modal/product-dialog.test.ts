@@ -1,8 +1,10 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
+import { keepCurrent } from '@/helpers/on-show'
 import { open } from '@/navigation'
 import type { ShopProduct } from '@/records/product'
 import ShopProductModal from './ShopProductModal.vue'
@@ -159,6 +161,28 @@ test('a closed product leads nowhere any more, and doesn’t speak up', async ()
   await flushPromises()
   expect(open).not.toHaveBeenCalled()
   expect(dialogBoxes).toHaveLength(0)
+})
+
+test('what is bought while the next product is found leads nowhere, but the screen below hears of it', async () => {
+  const renewCart = vi.fn()
+  const below = effectScope()
+  below.run(() => keepCurrent(renewCart))
+  await openProduct()
+  await click('Small', 'Red', 'One more', 'One more')
+  let answer: (value: unknown) => void = () => {}
+  post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await click('Buy Now')
+  const box = sheet().querySelector<HTMLInputElement>('[role=search] input')!
+  box.value = 'https://item.taobao.com/item.htm?id=6802'
+  box.dispatchEvent(new Event('input'))
+  sheet().querySelector<HTMLElement>('[role=search] [type=submit]')!.click()
+  await flushPromises()
+  expect(button('Buy Now').hasAttribute('disabled')).toBe(false)
+  answer({ success: true, cart_id: 31 })
+  await flushPromises()
+  below.stop()
+  expect(open).not.toHaveBeenCalled()
+  expect(renewCart).toHaveBeenCalledOnce()
 })
 
 test('the heart says what has become of it once it’s known', async () => {

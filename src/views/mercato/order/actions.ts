@@ -4,6 +4,7 @@ import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { copy } from '@/helpers/clipboard'
 import { errorDialog } from '@/helpers/dialogs'
+import { hasOpenSheet } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open, returnTo } from '@/navigation'
@@ -43,8 +44,9 @@ export function useOrderActions(current: () => ShopOrder, tab: () => string, ren
     const answer = await act(() => orRenew(asked(), () => isHere() && renew()))
     if (!answer) return
     const text = t('swal.text.cancelled', { name: t('common.shop_order') })
-    const toList = whileHere(() => returnTo('mercato-order'))
-    errorDialog(t('swal.title.completed'), text, t('common.confirm'), toList)
+    // An enquiry may be in the middle of being written.
+    const goOn = whileHere(() => (hasOpenSheet() ? renew() : returnTo('mercato-order')))
+    errorDialog(t('swal.title.completed'), text, t('common.confirm'), goOn)
   }
   function cancelOrder() {
     const order = current()

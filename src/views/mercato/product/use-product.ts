@@ -5,6 +5,7 @@ import type { ReadFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { renewOnShow } from '@/helpers/on-show'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
 import {
@@ -72,7 +73,7 @@ export function useProduct({ source, tellsNoPurchase, leave = () => {} }: Place)
     remark.value = ''
   }
 
-  /** Once the product is closed, nothing that is on its way counts any more. */
+  /** Once the product is closed, or another one takes its place, nothing that is on its way counts any more. */
   function forget() {
     adding.forget()
     keeping.forget()
@@ -101,7 +102,7 @@ export function useProduct({ source, tellsNoPurchase, leave = () => {} }: Place)
     }
     const call = path`shops/items/${source_id}/add-to-cart`
     const answer = await adding.act(() => {
-      const asked = accepted($http.post<Added>(call, form))
+      const asked = send(call, form)
       // The way on to the checkout needs its line.
       return orLook(is_purchase ? holding(asked, 'cart_id') : asked, viewCart)
     }, tellRefusal)
@@ -148,7 +149,7 @@ export function useProduct({ source, tellsNoPurchase, leave = () => {} }: Place)
     const call = is_favourite
       ? path`shops/favourite/${id}/remove-from-favourite`
       : path`shops/items/${about.source_id}/add-to-favourite`
-    const answer = await keeping.act(() => accepted($http.post<Added>(call, {})), tellRefusal)
+    const answer = await keeping.act(() => send(call, {}), tellRefusal)
     if (!answer || product.value?.id !== id) return false
     product.value = { ...product.value, is_favourite: !is_favourite }
     return true
@@ -171,6 +172,10 @@ export function useProduct({ source, tellsNoPurchase, leave = () => {} }: Place)
     addOrRemoveFavourite,
   }
 }
+
+/** A cart or favourites may be on view below, or by then: they hear of it though nobody waits for the answer any more. */
+const send = (call: string, form: object) =>
+  accepted($http.post<Added>(call, form)).finally(() => renewOnShow())
 
 const alert = (title: string, text: string) => errorDialog(t(title), t(text), t('common.ok'))
 

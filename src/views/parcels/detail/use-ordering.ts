@@ -5,6 +5,7 @@ import { alone } from '@/api/under-way'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { insure } from '@/helpers/parcel-insurance'
+import { untilNextSheet } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
@@ -34,11 +35,13 @@ export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
     const none = { parcel_photo: null, parcel_wood: null, parcel_vacuum_service: null }
     const call = path`parcels/${parcel().id}/add-service`
     const request = () => accepted($http.post<{ success: boolean }>(call, { ...none, [field]: id }))
+    const isSameSheet = untilNextSheet()
     const answer = await send(() => alone(`${field} of parcel ${parcel().id}`, request))
     if (!answer) return
-    if (!isHere()) return tell('swal.title.success', t('swal.text.updated', { name: t('common.parcel') }))
-    ordered?.()
-    void load()
+    // Whoever writes an enquiry by now goes on with it.
+    if (isHere() && isSameSheet()) ordered?.()
+    else tell('swal.title.success', t('swal.text.updated', { name: t('common.parcel') }))
+    if (isHere()) void load()
   }
 
   const ask = (title: string, text: string, confirmed: () => void) =>

@@ -4,14 +4,14 @@ import { nextTick } from 'vue'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
-import { replace, returnTo } from '@/navigation'
+import { returnTo } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { store } from '@/store'
 import type { FormOpening } from './rules'
 import { startParcelForm } from './use-parcel-form'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn(), replace: vi.fn(), returnTo: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn() }))
 
 const parcel: Parcel = {
   id: 12,
@@ -32,7 +32,7 @@ let answers: Record<string, unknown>
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   dialogBoxes.length = 0
-  for (const mock of [replace, returnTo]) vi.mocked(mock).mockClear()
+  vi.mocked(returnTo).mockClear()
   answers = {
     'parcels/create': {
       couriers: [],
@@ -183,7 +183,7 @@ test('an imported order is registered number by number, and then leads back to t
     await tap('ok')
   }
   expect(store.autoOpenTaobao).toBe(true)
-  expect(replace).toHaveBeenCalledExactlyOnceWith('taobao')
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('taobao')
 })
 
 test('the courier is looked for once the typing has stopped, and only for the number in the field', async () => {

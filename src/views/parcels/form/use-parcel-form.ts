@@ -2,6 +2,7 @@ import { computed, inject, provide, reactive, shallowRef, watch, type InjectionK
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
+import { settled } from '@/api/under-way'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { returnTo } from '@/navigation'
@@ -29,10 +30,16 @@ function createParcelForm(opening: FormOpening) {
   const claimPicture = useClaimPicture(mode === 'claim' ? opening.trackNo : undefined)
   const order = reactive(useOrder(form, mode === 'marketplace' ? opening.query : undefined))
 
+  async function getParcel(id: string | number) {
+    // A service or an insurance may have just been ordered, too.
+    await settled(path`parcels/${id}`, `parcel ${id}`)
+    return holding($http.get<Parcel>(path`parcels/${id}/edit`), 'id', 'track_no')
+  }
+
   const first = useLoading(async () => {
     const [answer, parcel] = await Promise.all([
       holding($http.get<Partial<Catalogue>>('parcels/create'), 'couriers', 'items'),
-      isEdit ? holding($http.get<Parcel>(path`parcels/${opening.id!}/edit`), 'id', 'track_no') : undefined,
+      isEdit ? getParcel(opening.id!) : undefined,
     ])
     return { catalogue: fullCatalogue(answer), parcel }
   })

@@ -299,6 +299,24 @@ test('once the last parcel under a filter is deleted, all are shown, whatever wa
   ])
 })
 
+test('whoever comes back from the last parcel to be claimed finds all parcels', async () => {
+  const record = { to_be_claimed: 1, to_be_received: 0, received: 5 }
+  get.mockResolvedValue({ parcels: [parcel(1)], record })
+  const { list, filterBy, keep } = openList()
+  await list.next()
+  filterBy('to_be_claimed')
+  await settled()
+  keep()
+
+  get.mockImplementation(async (path) => ({
+    ...(path.includes('status') ? { end: true } : { parcels: [parcel(1)] }),
+    record: { ...record, to_be_claimed: 0 },
+  }))
+  const back = openList(lastEntry)
+  await settled()
+  expect([back.currentStatus.value, back.list.rows.length, back.list.busy]).toEqual(['all', 1, false])
+})
+
 test('after a cancelled service the list is asked for anew, and the member stays where they are', async () => {
   const { list, screen } = openList()
   await list.next()

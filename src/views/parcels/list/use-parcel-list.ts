@@ -43,13 +43,13 @@ export function useParcelList() {
   /** The list comes back as long as it was left; 0 once that is done. */
   const pageToReach = ref(place?.neededPage ?? storedPage())
   const isRestoring = computed(() => pageToReach.value > 0)
-  let searched = ''
+  /** What the list was asked for; the member may be typing something else. */
+  let searched = searchinput.value
   let isAskedAnew = false
 
   const list = usePagedList<Parcel, ParcelsAnswer>({
     load(page) {
       const status = currentStatus.value === 'all' ? undefined : currentStatus.value
-      searched = searchinput.value
       isAskedAnew = isRestoring.value
       return $http.get(`parcels${query({ page, status, search: searched })}`)
     },
@@ -89,12 +89,17 @@ export function useParcelList() {
     pageToReach.value = 0
   }
 
-  function settleEmpty({ shipment_id, no_parcel, search }: ParcelsAnswer) {
+  function settleEmpty({ shipment_id, no_parcel, search }: ParcelsAnswer): void | Promise<void> {
     // What was found earlier has been sent or deleted since, as the member knows.
     if (isAskedAnew && searched) return endSearch()
     // The way back from it leads to the whole list, not to the same search.
     if (shipment_id) return open('shipments-detail', { params: { id: shipment_id } })
     if (no_parcel) offerToAdd(search)
+    // The tile that would take the filter off has gone with the last of them.
+    if (currentStatus.value === 'to_be_claimed' && counts.to_be_claimed === 0) {
+      currentStatus.value = 'all'
+      return list.restart()
+    }
     if (currentStatus.value === 'all' && !search)
       return replace('create-parcel', { params: { is_back_dashboard: true } })
   }
@@ -121,13 +126,19 @@ export function useParcelList() {
     is_clear.value = true
   }
 
-  function restart() {
-    stopRestoring()
-    selection.clear()
+  let stopPause = () => {}
+  function askForAnother() {
+    stopPause()
+    searched = searchinput.value
     void list.restart()
   }
 
-  let stopPause = () => {}
+  function restart() {
+    stopRestoring()
+    selection.clear()
+    askForAnother()
+  }
+
   function searchFor(text: string) {
     if (text === searchinput.value) return
     searchinput.value = text
@@ -137,10 +148,9 @@ export function useParcelList() {
 
   /** All that the filter holds is shown at once; the ticks stay. */
   function endSearch() {
-    stopPause()
     searchinput.value = ''
     void emptySearchBox()
-    void list.restart()
+    askForAnother()
   }
 
   function filterBy(status: ParcelCount) {
@@ -169,8 +179,9 @@ export function useParcelList() {
   const screen: ParcelScreen = {
     selected: selection.selected,
     removed(parcel, count) {
-      list.remove(parcel)
-      if (count) counts[count] = Math.max(counts[count] - 1, 0)
+      // A list that was renewed since has counted without it already.
+      const wasThere = list.remove(parcel)
+      if (count && wasThere) counts[count] = Math.max(counts[count] - 1, 0)
       const wasLast = count && counts[count] === 0
       if (wasLast) currentStatus.value = 'all'
       // Whoever deletes what the search has found need not be told that it's no longer there.

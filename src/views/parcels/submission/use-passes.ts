@@ -6,7 +6,7 @@ import { bringIntoView } from '@/helpers/into-view'
 import { sendPass, useCreation } from '@/helpers/submission-pass'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import { stepAfter, type Step, type SubmissionForm } from '@/records/submission'
 
 const refuse = (text: string) => errorDialog(t('swal.title.oops'), t(text), t('common.ok'))
@@ -41,7 +41,7 @@ export function usePasses(
     created() {
       isCreated = true
       const text = t('swal.text.created', { name: t('common.shipment') })
-      const goOn = whileHere(() => replace('shipments'))
+      const goOn = whileHere(() => returnTo('shipments'))
       errorDialog(t('swal.title.success'), text, t('common.ok'), goOn)
     },
   }

@@ -1,4 +1,4 @@
-import { ref, useTemplateRef } from 'vue'
+import { computed, ref, useTemplateRef, watch } from 'vue'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
@@ -10,9 +10,10 @@ import { showRefusal } from '@/helpers/refusal'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { returnTo } from '@/navigation'
-import { dateText, readDate } from '@/records/date-parts'
+import { dateText, noDate, readDate } from '@/records/date-parts'
 import { applicationState } from '@/records/member'
 import { store } from '@/store'
+import { isLocked, useCheckState } from '../check-state'
 import { reloadMember } from '../updated'
 
 interface Answer {
@@ -25,14 +26,13 @@ interface Answer {
  * the template.
  */
 export function useApplication() {
-  const state = applicationState(store.member)
-  const isLocked = state === 'pending' || state === 'verified'
-  const running = isLocked ? store.member.member_student : undefined
+  const state = useCheckState(applicationState)
+  const running = computed(() => (isLocked(state.value) ? store.member.member_student : undefined))
 
-  const { form, errors, sending, send } = useForm(
+  const { form, errors, sending, send, reset } = useForm(
     () => ({
-      institution: running?.university ?? null,
-      course: running?.course ?? null,
+      institution: running.value?.university ?? null,
+      course: running.value?.course ?? null,
       started_at: null as string | null,
       expired_at: null as string | null,
       images: [] as PickedPhoto[],
@@ -41,15 +41,24 @@ export function useApplication() {
   )
   const { isHere } = useHere()
   const photos = useTemplateRef<{ ready(): Promise<boolean> }>('photos')
-  const started = ref(readDate(running?.started_at))
-  const graduation = ref(readDate(running?.expired_at))
+  const started = ref(noDate())
+  const graduation = ref(noDate())
+  watch(
+    running,
+    (application) => {
+      reset()
+      started.value = readDate(application?.started_at)
+      graduation.value = readDate(application?.expired_at)
+    },
+    { immediate: true },
+  )
 
   /** Stays until a later refusal says something else about the photos. */
   const image_error = ref('')
 
   async function submit() {
-    form.started_at = dateText(started.value) ?? form.started_at
-    form.expired_at = dateText(graduation.value) ?? form.expired_at
+    form.started_at = dateText(started.value) ?? null
+    form.expired_at = dateText(graduation.value) ?? null
     const answer = await send(async () => {
       if (!(await photos.value!.ready())) return undefined
       const answer = await orSeen(
@@ -82,5 +91,5 @@ export function useApplication() {
     },
   })
 
-  return { state, isLocked, running, form, errors, sending, started, graduation, image_error, submit }
+  return { state, running, form, errors, sending, started, graduation, image_error, submit }
 }

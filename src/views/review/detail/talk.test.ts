@@ -46,3 +46,34 @@ test.each([
   if (dialog) expect(shownDialog()?.[1]).toMatch(dialog)
   else expect(shownDialog()).toBeUndefined()
 })
+
+test.each([
+  ['another comment', { id: 8 }, 'So do I'],
+  ['the same one', { id: 7 }, 'And you?'],
+])(
+  'what is being written to %s when the answer comes stays, and no refusal stands below it',
+  async (_, to, text) => {
+    const { reply, errors, showReply, replyComment } = openTalk()
+    for (const answer of [{ success: true }, undefined]) {
+      let end = () => {}
+      post.mockReturnValueOnce(
+        new Promise((resolve, reject) => {
+          const refusal = { status: 422, error: '{"errors":{"content":["Too long."]}}' }
+          end = () => (answer ? resolve(answer) : reject(refusal))
+        }),
+      )
+      showReply({ id: 7 })
+      reply.value = 'So do I'
+      const sent = replyComment({ id: 7 })
+      showReply(to)
+      reply.value = text
+      end()
+      await sent
+      expect([reply.value, errors.value, shownDialog()![1]]).toEqual([
+        text,
+        {},
+        answer ? 'Comment successfully' : 'Too long.',
+      ])
+    }
+  },
+)

@@ -27,23 +27,29 @@ export function useTalk(review_id: () => number, written: () => void) {
     errors.value = {}
   }
 
-  async function send(place: 'comment' | 'reply', call: string, body: object) {
+  async function send(
+    place: 'comment' | 'reply',
+    call: string,
+    body: { id?: number; review_id: number; content: string },
+  ) {
+    const box = place === 'comment' ? comment : reply
+    /** The member may be writing something else by then, or below another comment. */
+    const holdsIt = () => box.value === body.content && (!body.id || currentReplyId.value === body.id)
     errors.value = {}
     const answer = await act(
       () => orLook(accepted($http.post<{ success?: boolean }>(call, body)), look),
-      (failure) => refused(place, failure),
+      (failure) => refused(failure, isHere() && holdsIt() ? place : undefined),
     )
     if (!answer) return
-    if (place === 'comment') comment.value = ''
-    else reply.value = ''
+    if (holdsIt()) box.value = ''
     errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'))
     written()
   }
 
-  function refused(place: 'comment' | 'reply', failure: ReadFailure) {
+  function refused(failure: ReadFailure, place?: 'comment' | 'reply') {
     const { fields, body } = failure
     // The service calls the text by either name.
-    if (fields && isHere())
+    if (fields && place)
       errors.value = { [place]: fields.content ?? fields.comment ?? Object.values(fields)[0] }
     else if (body.sec === undefined) tellReason(failure)
     else {

@@ -1,6 +1,7 @@
 import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
+import { isChanging, settled } from '@/api/under-way'
 import { stateText } from '@/helpers/state-text'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
@@ -26,12 +27,17 @@ export const shipmentSubtitle = ({ id, status }: Shipment) =>
 export function useChange(id: string | number) {
   const { busy, act } = useAction({ isLasting: true })
   const { whileHere } = useHere()
+  const toShipment = () => returnTo('shipments-detail', { params: { id } })
+
+  const address = path`shipments/${id}`
+  /** Another change is on its way, so that the record that was handed over is old: the shipment shows the new one. */
+  const isOld = isChanging(address)
+  if (isOld) void settled(address).then(whileHere(toShipment))
 
   async function send(kind: 'edit-address-and-courier' | 'edit-billing-address', form: object) {
-    const request = () => accepted($http.post<{ success?: boolean }>(path`shipments/${id}/${kind}`, form))
-    const look = () => returnTo('shipments-detail', { params: { id } })
+    const request = () => accepted($http.post<{ success?: boolean }>(`${address}/${kind}`, form))
     const answer = await act(
-      () => orLook(request(), look),
+      () => orLook(request(), toShipment),
       (failure) => tellReason(failure, t('common.ok')),
     )
     if (answer)
@@ -42,5 +48,5 @@ export function useChange(id: string | number) {
         whileHere(goBack),
       )
   }
-  return { busy, send }
+  return { isOld, busy, send }
 }

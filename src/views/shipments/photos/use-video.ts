@@ -5,6 +5,7 @@ import { errorDialog } from '@/helpers/dialogs'
 import { useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
+import { store } from '@/store'
 
 interface Video {
   status: string
@@ -35,6 +36,7 @@ export function useVideo(shipmentId: string | number) {
   }
 
   const title = () => t('swal.title.system_reminder')
+  const tellWaiting = () => errorDialog(title(), t('video.wait_for_export'), t('common.ok'))
   const offerSubscription = () =>
     errorDialog(
       title(),
@@ -45,9 +47,12 @@ export function useVideo(shipmentId: string | number) {
       () => {},
     )
 
+  /** Why there are only some seconds: members of the paid edition have nothing to subscribe to. */
+  const explain = () => (store.member.pro_subscription ? tellWaiting() : offerSubscription())
+
   function ended() {
     if (video.value.ask_subscribe) offerSubscription()
-    else if (video.value.wait_for_export) errorDialog(title(), t('video.wait_for_export'), t('common.ok'))
+    else if (video.value.wait_for_export) tellWaiting()
   }
-  return { video, load, offerSubscription, ended }
+  return { video, load, explain, ended }
 }

@@ -12,6 +12,7 @@ import { forThisMember, useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { goBack, open } from '@/navigation'
 import type { Shipment } from '@/records/shipment'
+import { reviewOf } from './under-way'
 
 export type ReviewPhoto = Awaited<ReturnType<typeof readReviewPhoto>>
 
@@ -26,7 +27,7 @@ export function useReview(id: string, rating?: unknown) {
       reviews: '',
       rating_f: (Number(rating) || '') as number | '',
     }),
-    { isLasting: true },
+    { isLasting: true, once: reviewOf(id) },
   )
   /** Bought things that the review doesn't show. */
   const hidden = reactive(new Set<number>())

@@ -117,8 +117,10 @@ export function useConversation(id: string, type: string, toEnd: () => void, dra
   const image = shallowRef(draft?.image ?? noFile())
   const { busy: sending, act } = useAction({ isLasting: true })
   const { isHere } = useHere()
+  /** The service has its own ways to write a line's end. */
+  const unspaced = (text: string) => text.replace(/\s/g, '')
   const isSaying = (words: string) => (chat: ChatMessage) =>
-    Boolean(chat.user_id) && plainText(chat.content ?? '').trim() === words.trim()
+    Boolean(chat.user_id) && unspaced(plainText(chat.content ?? '')) === unspaced(words)
   const keepUnsent = useUnsent<Draft>(call, async (unsent) => {
     if (reply.value || image.value.base64) return
     const { chats } = await $http.get<Newer>(call).catch((): Newer => ({}))
@@ -158,7 +160,7 @@ export function useConversation(id: string, type: string, toEnd: () => void, dra
     )
     if (!newer) return
     take(newer)
-    empty()
+    if (reply.value === words) empty()
     toEnd()
   }
 

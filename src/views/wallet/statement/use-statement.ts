@@ -13,16 +13,6 @@ interface StatementAnswer extends PagedAnswer {
   date?: string | null
 }
 
-/** Lines have no number of their own. */
-function numbering() {
-  const numbers = new WeakMap<StatementLine, number>()
-  let last = 0
-  return (line: StatementLine) => {
-    if (!numbers.has(line)) numbers.set(line, ++last)
-    return numbers.get(line)!
-  }
-}
-
 /** The whole statement, by days and by kind; at first the last thirty days. */
 export function useStatement() {
   const range = ref(choosePeriod('last_month'))
@@ -37,7 +27,6 @@ export function useStatement() {
           (isFirst ? '&first_load=true' : ''),
       ),
     rows: ({ statements }) => statements,
-    rowKey: numbering(),
     halfEnd: 'after-first-page',
     answered({ date, end }) {
       isFirst = false

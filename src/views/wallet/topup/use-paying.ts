@@ -6,7 +6,9 @@ import { rememberMethod } from '@/helpers/remembered-method'
 import { useRecordSheet } from '@/helpers/sheets'
 import { t } from '@/i18n'
 import type { Bill } from '@/records/bill'
+import { twoDecimals } from '@/records/money'
 import { isTooLittle, roundUpDonation } from '@/records/payment'
+import { subtitleOf } from './bill-texts'
 import type { Price } from './use-price'
 import type { Transfer } from './use-transfer'
 
@@ -70,6 +72,7 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
       donation_amount: donation.value,
       ...(bill.value && invoicesOf(bill.value)),
     }
+    const name = bill.value ? subtitleOf(bill.value) : `${t('wallet.topup')} MYR ${twoDecimals(amount.value)}`
     const outcome = await pay({ method: chosen, form, invoice_id, card: card.value })
     if (!outcome) return
     if (outcome.kind === 'code') code.value = outcome
@@ -77,7 +80,7 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
     else {
       // The next try begins with what is owed.
       if (outcome.kind !== 'paid' && chosen !== 'recurring') donation.value = undefined
-      tellOutcome(outcome, chosen)
+      tellOutcome(outcome, chosen, name)
     }
   }
 

@@ -8,7 +8,7 @@ import { useForm } from '@/helpers/form'
 import { useWayTo } from '@/helpers/way-to'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { replace } from '@/navigation'
+import { returnTo } from '@/navigation'
 import { dateText, noDate } from '@/records/date-parts'
 import type { Price } from './use-price'
 import type { WalletAnswer } from './use-bill'
@@ -50,7 +50,7 @@ export function useTransfer({ amount, bill }: Price) {
       t('dialog.title.success'),
       t('dialog.message.submit_topup'),
       t('common.ok'),
-      whileHere(() => replace('wallet')),
+      whileHere(() => returnTo('wallet')),
     )
   }
 
