@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { useLoading } from './loading'
+import { writeOnShow } from './on-show'
 
 test('what the member has changed meanwhile stays, until an answer that knows of it', async () => {
   const answers = [{ is_autopay: 0 }, { is_autopay: 0 }, { is_autopay: 1, balance: 5 }]
@@ -12,4 +13,21 @@ test('what the member has changed meanwhile stays, until an answer that knows of
   expect(data.value.is_autopay).toBe(1)
   await renewed
   expect([data.value, request.mock.calls.length]).toEqual([{ is_autopay: 1, balance: 5 }, 3])
+})
+
+test('a heart’s answer goes to the record on view, though that is being asked for anew', async () => {
+  let isLiked = false
+  const request = vi.fn(async () => ({ isLiked }))
+  const { data, load, renew } = useLoading(request)
+  await load()
+  const renewed = renew()
+  const { value: shown } = data
+  let answer!: () => void
+  writeOnShow(new Promise<void>((resolve) => (answer = resolve)).then(() => void (shown!.isLiked = true)))
+  await new Promise((done) => setTimeout(done))
+  expect([data.value === shown, request.mock.calls.length]).toEqual([true, 2])
+  isLiked = true
+  answer()
+  await renewed
+  expect([data.value, request.mock.calls.length]).toEqual([{ isLiked: true }, 3])
 })

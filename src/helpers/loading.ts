@@ -1,4 +1,5 @@
 import { ref, shallowRef, type Ref } from 'vue'
+import { sincePresses } from './on-show'
 import { useLatest } from './while-here'
 
 /** What a screen asks for when it opens: `data` once it's there, `failed` when a tap should ask again. */
@@ -31,7 +32,7 @@ export function useLoading<T>(request: () => Promise<T>) {
     while (loading.value) await running
     if (data.value === undefined || failed.value) return load()
     const before = data.value
-    const answer = await latest(request()).catch(() => null)
+    const answer = await latest(sincePresses(request)).catch(() => null)
     if (answer === null) return
     // It may be older than what the member has changed meanwhile.
     if (data.value !== before) return renew()

@@ -12,6 +12,24 @@ export function keepCurrent(renew: () => unknown) {
   onScopeDispose(() => onShow.delete(renew))
 }
 
+/** Presses that write their answer into a record on view, such as hearts. */
+const writing = new Set<Promise<unknown>>()
+let presses = 0
+
+export function writeOnShow(sent: Promise<unknown>) {
+  presses++
+  const settled = sent.catch(() => {}).finally(() => writing.delete(settled))
+  writing.add(settled)
+}
+
+/** For what is asked for anew: an answer that such a press came between is older, and would take its record away. */
+export async function sincePresses<T>(ask: () => Promise<T>): Promise<T> {
+  if (writing.size > 0) await Promise.all(writing)
+  const before = presses
+  const answer = await ask()
+  return presses === before ? answer : sincePresses(ask)
+}
+
 export const renewOnShow = (known?: Set<unknown>) =>
   [...onShow].filter((renew) => !known?.has(renew)).forEach((renew) => void renew())
 

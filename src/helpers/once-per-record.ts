@@ -1,3 +1,4 @@
+import { writeOnShow } from './on-show'
 import { forThisMember, useHere } from './while-here'
 
 /** Milliseconds in which a second tap is the end of a double tap, not a change of mind. */
@@ -13,8 +14,10 @@ export function useOncePerRecord() {
   return async function once(id: string | number, send: () => Promise<unknown>) {
     if (underWay.has(id)) return
     underWay.add(id)
-    const sent = forThisMember(send(), isHere).catch(() => {})
-    await Promise.all([sent, new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP))])
+    const sent = send()
+    writeOnShow(sent)
+    const told = forThisMember(sent, isHere).catch(() => {})
+    await Promise.all([told, new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP))])
     underWay.delete(id)
   }
 }

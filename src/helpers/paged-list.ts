@@ -1,5 +1,5 @@
 import { computed, markRaw, reactive, ref, shallowRef } from 'vue'
-import { keepCurrent } from './on-show'
+import { keepCurrent, sincePresses } from './on-show'
 import { RowHeights } from './row-heights'
 import { useLatest } from './while-here'
 
@@ -114,7 +114,8 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     try {
       for (let isWanted = true; isWanted;) {
         const goneBefore = gone.size
-        const answer = await latest(options.load(next))
+        const load = () => options.load(next)
+        const answer = await latest(isRenewal ? sincePresses(load) : load())
         all = all.filter((row) => !gone.has(rowKey(row)))
         let isOver = Boolean(answer.end)
         resting.value = false

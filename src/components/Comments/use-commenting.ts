@@ -2,7 +2,7 @@ import { ref, shallowRef, useTemplateRef } from 'vue'
 import { orLook } from '@/api/answer'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
-import { keepCurrent } from '@/helpers/on-show'
+import { keepCurrent, sincePresses } from '@/helpers/on-show'
 import { untilNextSheet } from '@/helpers/sheets'
 import { useUnsent } from '@/helpers/unsent'
 import { lookFor } from '@/helpers/waiting'
@@ -51,7 +51,7 @@ export function useCommenting(
     // After a lost answer it may have arrived.
     if (!findOwn(await renew().catch(() => []), words)) text.value = words
   })
-  keepCurrent(() => renew().then(taken, () => {}))
+  keepCurrent(() => sincePresses(renew).then(taken, () => {}))
 
   function write(to?: Comment) {
     answered.value = to

@@ -8,7 +8,7 @@ import { t } from '@/i18n'
 import type { Bill } from '@/records/bill'
 import { twoDecimals } from '@/records/money'
 import { isTooLittle, roundUpDonation } from '@/records/payment'
-import { subtitleOf } from './bill-texts'
+import { kindText, subtitleOf } from './bill-texts'
 import type { Price } from './use-price'
 import type { Transfer } from './use-transfer'
 
@@ -72,7 +72,9 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
       donation_amount: donation.value,
       ...(bill.value && invoicesOf(bill.value)),
     }
-    const name = bill.value ? subtitleOf(bill.value) : `${t('wallet.topup')} MYR ${twoDecimals(amount.value)}`
+    const name = bill.value
+      ? subtitleOf(bill.value) || kindText(bill.value.invoice)
+      : `${t('wallet.topup')} MYR ${twoDecimals(amount.value)}`
     const outcome = await pay({ method: chosen, form, invoice_id, card: card.value })
     if (!outcome) return
     if (outcome.kind === 'code') code.value = outcome
