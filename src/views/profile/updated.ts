@@ -2,18 +2,26 @@ import { errorDialog } from '@/helpers/dialogs'
 import { getMemberData } from '@/helpers/member'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
-import { returnTo } from '@/navigation'
+import { goBack, returnTo, screensBehind } from '@/navigation'
 import type { Member } from '@/records/member'
 import { session } from '@/session'
 import { store } from '@/store'
 
-/** Tells what was changed, by the key of its name. Whoever is still here is led to the profile home. */
+/** Screens that send a member to set a password first. */
+const needPassword = ['account-deletion', 'change-email']
+
+/**
+ * Tells what was changed, by the key of its name. Whoever is still here is led to the profile home, or back to what they
+ * were about.
+ */
 export function useFinishedUpdate() {
   const { isHere } = useHere()
   return (name: string) => {
     const text = t('dialog.message.update', { type: t(name) })
     errorDialog(t('dialog.title.success'), text, t('common.ok'))
-    if (isHere()) void returnTo('profile')
+    if (!isHere()) return
+    if (needPassword.includes(String(screensBehind()[0]))) goBack()
+    else void returnTo('profile')
   }
 }
 
