@@ -121,6 +121,22 @@ test('an enquiry that arrives after the member has gone elsewhere is told there,
   expect(open).toHaveBeenCalledWith('ticket-detail', { params: { id: 910_001, type: 'tickets' } })
 })
 
+test('the next enquiry is written on while the last one’s answer comes', async () => {
+  mount(EnquirySheet, options)
+  await ask(parcel, 3)
+  await type('textarea', 'Where is it?')
+  let answer!: (sent: object) => void
+  post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await tap('Submit')
+  await tap('Back')
+  await ask({ id: 8, track_no: 'YT124' }, 3)
+  await type('textarea', 'And this one?')
+  answer({ id: 910_001 })
+  await flushPromises()
+  expect([shownDialog()![1], vi.mocked(replace).mock.calls]).toEqual(['Submitted', []])
+  expect(find<HTMLTextAreaElement>('#submitEnquiryModal.show textarea').value).toBe('And this one?')
+})
+
 test.each([
   ['a lost line', { status: 0, error: '' }],
   ['an answer without the number', undefined],
