@@ -1,8 +1,9 @@
-import { mount } from '@vue/test-utils'
+import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { shownDialog } from '@/helpers/dialogs.testing'
+import { renewOnShow } from '@/helpers/on-show'
 import { open, replace } from '@/navigation'
 import type { Parcel } from '@/records/parcel'
 import { session } from '@/session'
@@ -28,6 +29,7 @@ beforeEach(() => {
     }
   })
 })
+enableAutoUnmount(afterEach)
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()
@@ -327,4 +329,21 @@ test('after a cancelled service the list is asked for anew, and the member stays
   await settled()
   expect(asked()).toEqual(['parcels?page=1', 'parcels?page=2'])
   expect(list.rows).toHaveLength(2)
+})
+
+test('what is being typed outlives a renewal, and is searched for once, also with another tile', async () => {
+  const { list, selection, searchFor, searchinput, filterBy } = openList()
+  await list.next()
+  get.mockClear()
+  searchFor('SF9')
+  renewOnShow()
+  await settled()
+  expect([asked(), searchinput.value]).toEqual([['parcels?page=1'], 'SF9'])
+
+  filterBy('received')
+  await settled()
+  selection.selected.value = [1]
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(asked()).toEqual(['parcels?page=1', 'parcels?page=1&status=received&search=SF9'])
+  expect(selection.selected.value).toEqual([1])
 })
