@@ -65,6 +65,17 @@ async function ask(data: Subject, title: number | null = null, kind: 'parcel' | 
 }
 const parcel = { id: 7, track_no: 'YT123' }
 
+/** Gives what lets the answer come. */
+async function submitOnSlowLine() {
+  mount(EnquirySheet, options)
+  await ask(parcel, 3)
+  await type('textarea', 'Where is it?')
+  let answer!: (sent: object) => void
+  post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await tap('Submit')
+  return answer
+}
+
 test('an enquiry: a topic, a question, and its conversation in place of the screen', async () => {
   mount(EnquirySheet, options)
   await ask(parcel)
@@ -104,12 +115,7 @@ test('an enquiry: a topic, a question, and its conversation in place of the scre
 })
 
 test('an enquiry that arrives after the member has gone elsewhere is told there, and leads nowhere by itself', async () => {
-  mount(EnquirySheet, options)
-  await ask(parcel, 3)
-  await type('textarea', 'Where is it?')
-  let answer!: (sent: object) => void
-  post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
-  await tap('Submit')
+  const answer = await submitOnSlowLine()
   router.currentRoute.value = {} as never
   answer({ id: 910_001 })
   await flushPromises()
@@ -122,12 +128,7 @@ test('an enquiry that arrives after the member has gone elsewhere is told there,
 })
 
 test('the next enquiry is written on while the last one’s answer comes', async () => {
-  mount(EnquirySheet, options)
-  await ask(parcel, 3)
-  await type('textarea', 'Where is it?')
-  let answer!: (sent: object) => void
-  post.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
-  await tap('Submit')
+  const answer = await submitOnSlowLine()
   await tap('Back')
   await ask({ id: 8, track_no: 'YT124' }, 3)
   await type('textarea', 'And this one?')
