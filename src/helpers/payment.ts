@@ -5,6 +5,7 @@ import { readFailure, type ApiFailure } from '@/api/failure'
 import { path } from '@/api/path'
 import { alone, mustBeFree } from '@/api/under-way'
 import { openOutside } from '@/phone/outside'
+import type { Decimal } from '@/records/money'
 import { isBank, type PaymentMethod, type SavedCard } from '@/records/payment'
 import { useInsidePage } from './inside-page'
 import { getMemberData } from './member'
@@ -15,7 +16,7 @@ import { forThisMember, useHere, useLatest } from './while-here'
 /** What a payment is asked for with; fields that are absent aren't sent. */
 export interface PayForm {
   /** In ringgit, without the method's fee. */
-  amount: number
+  amount: Decimal
   donation_amount?: string
   /** Several are joined by commas. */
   invoice_id?: number | string

@@ -33,3 +33,9 @@ test.each([
   expect(twoDecimals(result)).toBe(amount)
   expect(plainNumber(result)).toBe(plain)
 })
+
+test.each<[Decimal, string]>([
+  ['117.00', '117.00'],
+  ['12.5', '12.50'],
+  [null, '0.00'],
+])('the service’s %o is shown as the amount %s', (amount, shown) => expect(twoDecimals(amount)).toBe(shown))

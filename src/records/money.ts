@@ -5,7 +5,7 @@ export type Decimal = number | string | null
 export const decimal = (value?: Decimal) => Number(value) || 0
 
 /** As amounts are shown: "12.50". */
-export const twoDecimals = (amount: number) => amount.toFixed(2)
+export const twoDecimals = (amount: Decimal) => decimal(amount).toFixed(2)
 
 /** The number that a reckoning means: 1.2 × 3 is 3.6, not 3.5999999999999996. */
 export const plainNumber = (result: number) => Number(result.toPrecision(12))

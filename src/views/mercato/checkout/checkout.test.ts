@@ -72,7 +72,7 @@ beforeEach(() => {
     'shops/cart/checkout': checkout(),
     'shops/cart/checkout/submit': { success: true, invoice_id: 881, amount: '117.00' },
     'shops/cart/checkout/cancel': {},
-    'wallet/topup/tng': refusal({ error: 'payment_failed' }),
+    'wallet/topup/tng': refusal({ error: 'cannot_pay' }),
     'wallet/topup/boost': { payment_id: 94, payment_url: 'https://pay.example/94' },
   }
   post.mockImplementation(async (url) => {
@@ -105,7 +105,7 @@ test('one purchase stays one order: refused by one e-wallet, it is paid by anoth
     },
   ])
   expect(sentTo('wallet/topup/tng')).toEqual([{ invoice_id: 881, amount: '117.00' }])
-  expect(shownDialog()?.[0]).toBe('Oops...')
+  expect(shownDialog()?.slice(0, 2)).toEqual(['Oops...', 'Unable to pay now, please try again later'])
 
   chooseMethod(screen, 'boost')
   await pay(screen)
@@ -113,6 +113,18 @@ test('one purchase stays one order: refused by one e-wallet, it is paid by anoth
   expect(sentTo('wallet/topup/boost')).toEqual([{ invoice_id: 881, amount: '117.00' }])
   expect(openOutside).toHaveBeenCalledWith('https://pay.example/94')
   expect(localStorage.getItem('payment_method')).toBe('boost')
+})
+
+test('an order that the wallet has paid is said to be paid, and can’t be paid again', async () => {
+  answers['invoices/881/payment'] = { success: true }
+  const screen = await openCheckout()
+  chooseAddress(screen)
+  chooseMethod(screen, 'wallet')
+  await pay(screen)
+  expect(shownDialog()).toEqual(['Success', 'Payment Successfully', 'Ok'])
+  await press('ok')
+  await pay(screen)
+  expect(sentTo('invoices/881/payment')).toHaveLength(1)
 })
 
 test.each([

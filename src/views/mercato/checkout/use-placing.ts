@@ -11,13 +11,13 @@ import { rememberMethod } from '@/helpers/remembered-method'
 import { forThisMember, useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
-import { twoDecimals } from '@/records/money'
+import { twoDecimals, type Decimal } from '@/records/money'
 import { tellProblem, type CheckoutOnShow } from './use-checkout'
 
 interface Placed {
   success?: boolean
   invoice_id: number
-  amount: number
+  amount: Decimal
 }
 type Code = Extract<Outcome, { kind: 'code' }>
 
