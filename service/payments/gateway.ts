@@ -24,22 +24,22 @@ const frame = (content: string) => `<!doctype html><html lang="en"><meta charset
 button{width:100%;min-height:3rem;margin-top:.75rem;border:0;border-radius:.75rem;background:#0b7391;color:#fff;font:inherit}
 button+button{background:#eef1f4;color:#46535d}</style>${content}</html>`
 
+/** Within the app's own page it leaves no entry in the browser's history: the way back would lead to it. */
+const inItsPlace = `event.preventDefault(); location.replace(this.action + '?agreed=' + event.submitter.value)`
+
 const pageOf = (url: string, { title, agree }: Errand) =>
-  frame(`<h1>${title}</h1><form method="post" action="${url}">
+  frame(`<h1>${title}</h1><form method="post" action="${url}" onsubmit="${inItsPlace}">
 <button name="agreed" value="1">${agree}</button><button name="agreed" value="">Refuse</button></form>`)
 
 /** Plays every such page. */
 export const gatewayCalls = new Hono()
 
-gatewayCalls.get('/-/gateway/:id', (c) => {
-  const errand = errands.get(c.req.param('id'))
-  return errand ? c.html(pageOf(c.req.url, errand)) : c.notFound()
-})
-
-gatewayCalls.post('/-/gateway/:id', async (c) => {
-  const errand = errands.get(c.req.param('id'))
+function answer(c: Context, agreed: unknown) {
+  const errand = errands.get(c.req.param('id')!)
   if (!errand) return c.notFound()
-  const isAgreed = Boolean((await c.req.parseBody()).agreed)
-  errand.decide(isAgreed)
-  return c.html(frame(`<h1>${isAgreed ? 'Thank you' : 'Refused'}</h1><p>You can go back to the app now.</p>`))
-})
+  if (agreed === undefined) return c.html(pageOf(c.req.url, errand))
+  errand.decide(Boolean(agreed))
+  return c.html(frame(`<h1>${agreed ? 'Thank you' : 'Refused'}</h1><p>You can go back to the app now.</p>`))
+}
+gatewayCalls.get('/-/gateway/:id', (c) => answer(c, c.req.query('agreed')))
+gatewayCalls.post('/-/gateway/:id', async (c) => answer(c, (await c.req.parseBody()).agreed ?? ''))
