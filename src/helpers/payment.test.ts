@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
+// What plays the phone is there before it is used: no clock here waits for it.
+import '@/phone/browser'
 import { phone } from '@/phone/stand-in'
 import { usePayment, type Charge } from './payment'
 
