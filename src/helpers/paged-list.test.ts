@@ -216,6 +216,38 @@ test('a change elsewhere renews all pages without a sign, after what was on its 
   scope.stop()
 })
 
+test('a renewal gives way to the next page, and begins anew behind it', async () => {
+  const { list, asked, scope } = listOf()
+  for (const page of [0, 1]) {
+    void list.next()
+    await asked[page]!.answer({ rows: [page] })
+  }
+  renewOnShow()
+  await asked[2]!.answer({ rows: [0] })
+  void list.next()
+  void list.next()
+  expect([asked[4]!.page, asked.length, list.waiting]).toEqual([3, 5, true])
+  await asked[3]!.answer({ rows: [11] })
+  await asked[4]!.answer({ rows: [2] })
+  expect([list.rows, list.waiting, asked[5]!.page]).toEqual([[0, 1, 2], false, 1])
+  for (const page of [0, 1, 2]) await asked[5 + page]!.answer({ rows: [10 + page] })
+  expect([list.rows, list.page, list.busy, asked.length]).toEqual([[10, 11, 12], 4, false, 8])
+  scope.stop()
+})
+
+test('a service that never tells the end is not asked for ever, though the list is renewed all the while', async () => {
+  const { list, asked, scope } = listOf()
+  void list.next()
+  await asked[0]!.answer({ rows: [1] })
+  renewOnShow()
+  for (const page of [1, 2]) {
+    void list.next()
+    await asked[2 * page]!.answer({ rows: [] })
+  }
+  expect([asked.map(({ page }) => page), list.end]).toEqual([[1, 1, 2, 1, 3, 1], true])
+  scope.stop()
+})
+
 test('a question that was given up for another one doesn’t fail in its name', async () => {
   const { list, asked } = listOf()
   void list.next()

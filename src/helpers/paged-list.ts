@@ -31,6 +31,8 @@ interface PagedListOptions<Row, Answer extends PagedAnswer> {
   keepsRows?: boolean
   /** Whether the next page is wanted at once; else a renewal asks for as many as there are. */
   goesOn?: (answer: Answer, nextPage: number) => boolean
+  /** While this is true, a renewal comes to its end before the next page is asked for. */
+  renewsFirst?: () => boolean
   /** What a member does changes nothing in it. */
   isUnchanging?: boolean
   /** How it is asked for anew once something has changed elsewhere, in place of `renew`. */
@@ -104,7 +106,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     renewing.value = isRenewal && (page.value > 1 || end.value || resting.value)
     let next = isRenewal ? 1 : page.value
     let all = isRenewal ? [] : rows.value
-    if (next === 1) emptyPages = 0
+    let empty = next === 1 ? 0 : emptyPages
     if (all.length === 0) gone.clear()
     pageLength = 0
     busy.value = true
@@ -127,10 +129,10 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         if (!answer.end) {
           const received = newRows(answer, all)
           all = [...all, ...received]
-          emptyPages = received.length > 0 ? 0 : emptyPages + 1
+          empty = received.length > 0 ? 0 : empty + 1
           isOver = Boolean(answer.halfEnd) && (next > 1 || options.halfEnd !== 'after-first-page')
           // A service that never tells the end is not asked for ever.
-          isOver ||= emptyPages > 1
+          isOver ||= empty > 1
           next++
         }
         if (gone.size > goneBefore) {
@@ -142,7 +144,7 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
         isWanted = goesOn && !isOver && !resting.value
         if (isRenewal && isWanted) {
           if (options.rowKey) rows.value = [...all, ...notRenewed(all)]
-        } else [rows.value, page.value, end.value] = [all, next, isOver]
+        } else [rows.value, page.value, end.value, emptyPages] = [all, next, isOver, empty]
         await options.answered?.(answer)
         // What it was told may have made the screen ask for another list.
         if (turn !== lastTurn) return
@@ -157,9 +159,14 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
     refreshing.value = false
   }
 
-  /** The next page, unless the list has ended; while one is on its way, that one. */
+  /**
+   * The next page, unless the list has ended; while one is on its way, that one. A renewal that nobody sees gives way to
+   * it, and begins anew behind it.
+   */
   async function next() {
-    if (!busy.value && !end.value) running = ask(false)
+    const isInTheWay = busy.value && renewing.value && !refreshing.value && !options.renewsFirst?.()
+    if (!end.value && (isInTheWay || !busy.value)) running = ask(false)
+    if (!end.value && isInTheWay) void renewShown()
     await running
   }
 

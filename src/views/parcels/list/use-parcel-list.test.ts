@@ -191,6 +191,26 @@ test.each([
   expect(selection.selected.value).toEqual([1, 2, 3, 4, 5])
 })
 
+test('what has gone loses its tick, also when the member scrolls on while the list is renewed', async () => {
+  const { list, selection } = openList()
+  for (const page of [1, 2, 3]) await list.next().then(() => expect(list.rows).toHaveLength(page))
+  selection.selected.value = [1, 3]
+  // The first one has been sent, so that the others slide up.
+  const answer = get.getMockImplementation()!
+  const slidUp = (path: string) => answer(path.replace(/\d+$/, (page) => String(Number(page) + 1)))
+  let come!: () => void
+  const isThere = new Promise<void>((resolve) => (come = resolve))
+  get.mockImplementation(slidUp).mockImplementationOnce(slidUp)
+  get.mockImplementationOnce((path) => isThere.then(() => slidUp(path)))
+  renewOnShow()
+  await settled()
+  void list.next()
+  await settled()
+  come()
+  await settled()
+  expect([list.rows.map(({ id }) => id), selection.selected.value]).toEqual([[2, 3, 4], [3]])
+})
+
 test('opening a parcel stores what is needed to come back, but only while parcels are ticked', async () => {
   const { list, selection, openParcel } = openList()
   await list.next()

@@ -58,6 +58,8 @@ export function useParcelList() {
     halfEnd: 'after-first-page',
     renewShown,
     goesOn: (answer, nextPage) => isStillShorter(answer, nextPage) || selection.loading_all.value,
+    // Ticks go by what was there before it.
+    renewsFirst: () => selection.loading_all.value || selection.selected.value.length > 0,
     answered(answer) {
       Object.assign(counts, answer.record)
       selection.selectEnd.value = list.end || Boolean(answer.halfEnd)
