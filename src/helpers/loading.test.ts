@@ -31,3 +31,24 @@ test('a heart’s answer goes to the record on view, though that is being asked 
   await renewed
   expect([data.value, request.mock.calls.length]).toEqual([{ isLiked: true }, 3])
 })
+
+test('of two hearts pressed in a row neither is taken away', async () => {
+  const hearts = { first: false, second: false }
+  const { data, load, renew } = useLoading(async () => ({ ...hearts }))
+  await load()
+  const press = () => {
+    let answer!: () => void
+    writeOnShow(new Promise<void>((resolve) => (answer = resolve)))
+    return answer
+  }
+  const first = press()
+  const renewed = renew()
+  const second = press()
+  hearts.first = true
+  first()
+  await new Promise((done) => setTimeout(done))
+  hearts.second = true
+  second()
+  await renewed
+  expect(data.value).toEqual({ first: true, second: true })
+})

@@ -24,7 +24,8 @@ export function writeOnShow(sent: Promise<unknown>) {
 
 /** For what is asked for anew: an answer that such a press came between is older, and would take its record away. */
 export async function sincePresses<T>(ask: () => Promise<T>): Promise<T> {
-  if (writing.size > 0) await Promise.all(writing)
+  // One may be followed by the next.
+  while (writing.size > 0) await Promise.all(writing)
   const before = presses
   const answer = await ask()
   return presses === before ? answer : sincePresses(ask)

@@ -1,7 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { playService } from '@/api/service.testing'
+import LikeButton from '@/components/Comments/LikeButton.vue'
 import PostSheet from '@/components/Post/PostSheet.vue'
+import { renewOnShow } from '@/helpers/on-show'
 import Bookmarks from './bookmark.vue'
 
 vi.mock('@/routes', () => ({ screens: [] }))
@@ -33,4 +35,21 @@ test('a bookmark that was taken away, inside its post or elsewhere, leaves the l
   await flushPromises()
   expect([titles(), isBookmark]).toEqual([['Post 3'], false])
   expect(sent).toHaveLength(3)
+})
+
+test('a post that is liked inside is liked in the list, though that was renewed meanwhile', async () => {
+  playService({
+    'posts/bookmarks?page=1': () => ({ bookmarks: [bookmark(1)], halfEnd: true }),
+    'posts/10': { post: bookmark(1).post },
+    'posts/10/like-unlike': { is_like: 1, count_like: 7 },
+  })
+  const screen = mount(Bookmarks, { attachTo: document.body })
+  await flushPromises()
+  await screen.get('h3 button').trigger('click')
+  await flushPromises()
+  renewOnShow()
+  await flushPromises()
+  document.querySelector<HTMLElement>('#detailModal .fa-heart')!.closest('button')!.click()
+  await flushPromises()
+  expect(screen.getComponent(LikeButton).text()).toContain('7')
 })
