@@ -1,6 +1,7 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { playService, refusing } from '@/api/service.testing'
+import { open } from '@/navigation'
 import Referrals from './index.vue'
 
 vi.mock('@/routes')
@@ -40,4 +41,23 @@ test('commission is told once it is known, and stands still while more withdrawa
   nearEnd.ask()
   await flushPromises()
   expect(screen.text()).toContain('236.40')
+})
+
+test('whoever is led to the withdrawals gets there from another tab, too', async () => {
+  playService({
+    'referrals?page=1&category=home': summary,
+    'referrals?page=1&category=withdraw': withdrawals(1),
+  })
+  const toWithdrawals = () => open('recommend-share', { params: { category: 'withdraw' } })
+  await toWithdrawals()
+  const screen = mount(Referrals)
+  await flushPromises()
+  for (const time of ['first', 'second']) {
+    await screen.get('[role=tab]').trigger('click')
+    await flushPromises()
+    expect(screen.text()).not.toContain('Bank 1')
+    await toWithdrawals()
+    await flushPromises()
+    expect(screen.text(), `the ${time} time`).toContain('Bank 1')
+  }
 })

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { query } from '@/api/path'
@@ -36,8 +36,8 @@ type ReferralsAnswer = PagedAnswer &
 
 /** The referral programme's tabs, fed by one list. The first two show its first page alone. */
 export function useReferrals() {
-  const asked = categories.find(({ name }) => name === place.params.category)?.name
-  const currentCategory = ref<Category>(asked ?? 'home')
+  const asked = () => categories.find(({ name }) => name === place.params.category)?.name
+  const currentCategory = ref<Category>(asked() ?? 'home')
   const summary = shallowRef<ReferralSummary>()
   const member_detail = shallowRef<PlatformNames | null>()
   const type = ref<string>()
@@ -75,11 +75,17 @@ export function useReferrals() {
   })
   void list.next()
 
-  function getReferral(category: Category) {
-    if (list.waiting || category === currentCategory.value) return
+  function show(category: Category) {
+    if (category === currentCategory.value) return
     currentCategory.value = category
     void list.restart()
   }
+  const getReferral = (category: Category) => list.waiting || show(category)
+  // Whoever is led to a tab may be on another one already.
+  watch(
+    () => place.params,
+    () => show(asked() ?? currentCategory.value),
+  )
 
   function filter(chosen?: string) {
     type.value = chosen
