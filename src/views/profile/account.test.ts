@@ -67,6 +67,18 @@ test('a profile is sent whole, with a birthday once all of it is chosen', async 
   expect(service.sent[2]).toEqual(['settings/update', sent])
 })
 
+test('a profile that is opened again while it is being saved waits for that: the whole of it is sent each time', async () => {
+  let answer!: (told: object) => void
+  service.answers['settings/update'] = () => new Promise((resolve) => (answer = resolve))
+  const first = mount(UserProfile)
+  await submit(first)
+  first.unmount()
+  await submit(mount(UserProfile))
+  expect([service.sent.length, shownDialog()![1]]).toEqual([1, expect.stringContaining('still on its way')])
+  answer({ success: true })
+  await flushPromises()
+})
+
 test('what was saved on a slow line that was left stands in the form as soon as it’s known, and nothing typed is lost', async () => {
   store.setMember({ id: 'LU1', first_name: 'Mei', last_name: 'Tan' })
   const screen = mount(UserProfile)
