@@ -68,6 +68,7 @@ export function deleteParcel(parcel: Parcel, screen: ParcelScreen = {}) {
 
 async function remove(parcel: Parcel, screen: ParcelScreen) {
   const leave = fromThisScreen(() => returnTo('parcels'))
+  const named = naming(parcel.track_no)
   const request = () => carriedOut($http.post('parcels/delete-bulk-parcel', { ids: String(parcel.id) }))
   try {
     await send(parcel, () =>
@@ -82,7 +83,7 @@ async function remove(parcel: Parcel, screen: ParcelScreen) {
   }
   deleted.add(parcel.id)
   const text = t('swal.text.deleted', { name: t('common.parcel') })
-  errorDialog(t('swal.title.success'), text, t('common.ok'), () => {
+  errorDialog(t('swal.title.success'), named(text), t('common.ok'), () => {
     if (screen.removed) {
       untick(screen, parcel)
       screen.removed(parcel, countOf(parcel))

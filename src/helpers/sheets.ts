@@ -1,4 +1,5 @@
 import { nextTick, ref, shallowReactive, useTemplateRef, type Ref } from 'vue'
+import { router } from '@/navigation'
 
 export interface SheetOptions {
   /** How dark the screen behind the sheet gets, from 0 to 1. */
@@ -89,13 +90,19 @@ export function untilNextSheet() {
   return () => openings === before
 }
 
+const longestName = 60
+
 /**
- * For what an answer tells: once the member has opened a sheet since, "It has been added" would be read as being about
- * what stands in that one. From then on the text names what is meant.
+ * For what an answer tells: once the member has opened another sheet or screen since, "It has been added" would be read
+ * as being about what stands there. From then on the text names what is meant.
  */
-export function naming(name?: string) {
+export function naming(name?: string | null) {
+  const screen = router.currentRoute.value
   const isSameSheet = untilNextSheet()
-  return (text: string) => (isSameSheet() || !name ? text : `${text} (${name})`)
+  const isSameView = () => isSameSheet() && screen === router.currentRoute.value
+  const letters = [...String(name ?? '')]
+  const shown = letters.length > longestName ? `${letters.slice(0, longestName).join('')}…` : name
+  return (text: string) => (isSameView() || !shown ? text : `${text} (${shown})`)
 }
 
 export const hasOpenSheet = () => opened.length > 0

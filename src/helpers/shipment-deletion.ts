@@ -5,6 +5,7 @@ import { t } from '@/i18n'
 import { returnTo } from '@/navigation'
 import { isDeletable, showShipmentDeleteButton, type Shipment } from '@/records/shipment'
 import { errorDialog, refusalDialog } from './dialogs'
+import { naming } from './sheets'
 import { deletionsUnderWay, fromThisScreen } from './under-way'
 
 /** What a list of shipments gives; any other screen gives way to the shipments. */
@@ -64,11 +65,12 @@ async function end(
   told: { title: string; text: string; ok: string },
 ) {
   const leave = fromThisScreen(toList)
+  const named = naming(shipment.order_no)
   try {
     await send(shipment, () => (list ? orRenew(request(), list.renew) : orLook(request(), toList)))
   } catch (cause) {
     return refusalDialog(cause)
   }
   const text = t(`swal.text.${told.text}`, { name: t('common.shipment') })
-  errorDialog(told.title, text, told.ok, list?.removed ?? leave)
+  errorDialog(told.title, named(text), told.ok, list?.removed ?? leave)
 }

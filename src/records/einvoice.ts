@@ -44,7 +44,8 @@ interface BilledRecord {
 /** Which kind of record a list of documents is about. */
 export type BilledKind = 'shipment' | 'shopOrder' | 'parcelPhoto' | 'parcelWood' | 'parcelVacuumService'
 
-export const documentNumber = ({ invoice_no, id }: EInvoice) => invoice_no || `#${id}`
+export const documentNumber = ({ invoice_no, id }: Pick<EInvoice, 'id' | 'invoice_no'>) =>
+  invoice_no || `#${id}`
 
 /** It waits for the member's billing information, or is on its way to the tax office. */
 export const isUnderWay = ({ status }: EInvoice) => ['awaiting', 'pending', 'ready'].includes(status)

@@ -11,7 +11,7 @@ import BuyerSwipe from './BuyerSwipe.vue'
 import type { BuyerPurpose } from './use-buyer-choice'
 
 vi.mock('@/api/client', () => ({ $http: { post: vi.fn(), delete: vi.fn() } }))
-vi.mock('@/navigation', () => ({ goBack: vi.fn() }))
+vi.mock('@/navigation', () => ({ goBack: vi.fn(), router: { currentRoute: {} } }))
 vi.mock('@/helpers/member', () => ({ getMemberData: vi.fn() }))
 
 const buyers: BillingProfile[] = [

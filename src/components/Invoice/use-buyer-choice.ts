@@ -4,6 +4,7 @@ import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { getMemberData } from '@/helpers/member'
+import { naming } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { goBack } from '@/navigation'
@@ -43,13 +44,14 @@ export function useBuyerChoice(purpose: BuyerPurpose, update: () => void) {
     errorDialog(t('swal.title.system_reminder'), text, t('common.yes'), () => void run(), t('common.no'))
 
   /** Sends, tells of the success, and goes on with the renewed member. */
-  async function change(request: () => Promise<unknown>, success: string, goOn: () => void) {
+  async function change(request: () => Promise<unknown>, success: string, goOn: () => void, name?: string) {
+    const named = naming(name)
     const isDone = await act(
       () => carriedOut(request()),
       (failure) => tellReason(failure, t('common.ok')),
     )
     if (!isDone) return
-    errorDialog(t('swal.title.completed'), success, t('common.ok'), async () => {
+    errorDialog(t('swal.title.completed'), named(success), t('common.ok'), async () => {
       if ((await act(getMemberData)) && isHere()) goOn()
     })
   }
@@ -84,6 +86,7 @@ export function useBuyerChoice(purpose: BuyerPurpose, update: () => void) {
         () => $http.delete(path`invoices/buyers/${buyer.id}`),
         t('swal.text.deleted', { name: name() }),
         update,
+        buyer.name,
       ),
     )
 

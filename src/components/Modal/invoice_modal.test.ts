@@ -7,7 +7,7 @@ import { open } from '@/navigation'
 import InvoiceModal from './invoice_modal.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), router: { currentRoute: {} } }))
 
 const photo = { name: 'Photos', parcel: { id: 1001, track_no: 'SF1' }, attachments: { photo: ['a.png'] } }
 beforeEach(() => {

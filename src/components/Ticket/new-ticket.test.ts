@@ -116,11 +116,12 @@ test('an enquiry: a topic, a question, and its conversation in place of the scre
 
 test('an enquiry that arrives after the member has gone elsewhere is told there, and leads nowhere by itself', async () => {
   const answer = await submitOnSlowLine()
+  await tap('Back')
   router.currentRoute.value = {} as never
   answer({ id: 910_001 })
   await flushPromises()
   expect([shownDialog(), vi.mocked(replace).mock.calls]).toEqual([
-    ['Completed', 'Submitted', 'View Detail', 'Close'],
+    ['Completed', 'Submitted (YT123)', 'View Detail', 'Close'],
     [],
   ])
   await press('ok')
@@ -134,7 +135,11 @@ test('the next enquiry is written on while the last one’s answer comes', async
   await type('textarea', 'And this one?')
   answer({ id: 910_001 })
   await flushPromises()
-  expect([shownDialog()![1], vi.mocked(replace).mock.calls]).toEqual(['Submitted', []])
+  // Nothing there leads away from it.
+  expect([shownDialog(), vi.mocked(replace).mock.calls]).toEqual([
+    ['Completed', 'Submitted (YT123)', 'Close'],
+    [],
+  ])
   expect(find<HTMLTextAreaElement>('#submitEnquiryModal.show textarea').value).toBe('And this one?')
 })
 

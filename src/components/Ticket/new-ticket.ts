@@ -7,7 +7,7 @@ import { errorDialog } from '@/helpers/dialogs'
 import type { Photo } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
 import { renewOnShow } from '@/helpers/on-show'
-import { untilNextSheet } from '@/helpers/sheets'
+import { hasOpenSheet, naming, untilNextSheet } from '@/helpers/sheets'
 import { conversationAbout, type ConversationKind } from '@/helpers/tickets'
 import { lookFor } from '@/helpers/waiting'
 import { t } from '@/i18n'
@@ -47,11 +47,12 @@ export function useNewTicket<Form extends { image: Photo }>(
     const screen = router.currentRoute.value
     const isSameSheet = untilNextSheet()
     isHere = () => screen === router.currentRoute.value && isSameSheet()
+    const named = naming(record.track_no ?? record.order_no ?? `#${record.id}`)
     const sent = `${kind} ${type} ${record.id}`
     const answer = await send(() => alone(sent, () => begin(type, record, sent)))
     if (answer?.error) errorDialog(t('dialog.title.error'), answer.message ?? '', t('common.ok'))
     else if (answer && isHere()) await openConversation(answer.id)
-    else if (answer) tellSent(answer.id)
+    else if (answer) tellSent(answer.id, named(t('swal.title.submitted')))
   }
 
   async function begin(type: SubjectType, record: Subject, sent: string): Promise<Answer | undefined> {
@@ -74,13 +75,15 @@ export function useNewTicket<Form extends { image: Photo }>(
       return undefined
     })
 
-  function tellSent(id: number) {
+  function tellSent(id: number, text: string) {
     // The record leads to its conversation from now on, and nothing is left to be sent twice.
     renewOnShow()
     reset()
+    // Whoever is writing the next one by then isn't led away from it.
+    if (hasOpenSheet()) return errorDialog(t('swal.title.completed'), text, t('common.close'))
     errorDialog(
       t('swal.title.completed'),
-      t('swal.title.submitted'),
+      text,
       t('common.view_detail'),
       () => void openConversation(id),
       t('common.close'),

@@ -3,6 +3,7 @@ import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
+import { naming } from '@/helpers/sheets'
 import { t } from '@/i18n'
 
 interface Answer {
@@ -19,13 +20,14 @@ export function useRating() {
   /** `thanked` gets the stars once the member has read the thanks. */
   async function rate(id: number | string, kind: 'good' | 'bad', thanked: (stars: number) => void) {
     const sent = rating.value
+    const named = naming(`#${id}`)
     const answer = await act(async (): Promise<Answer> => {
       const body = { useful: kind === 'good', rating: sent }
       // An answer without a word is none of a success.
       return { ...(await $http.post<Answer>(path`tickets/${id}/rating`, body)) }
     })
     if (answer?.success)
-      errorDialog(t('dialog.title.success'), t('dialog.message.feedback'), t('common.ok'), () =>
+      errorDialog(t('dialog.title.success'), named(t('dialog.message.feedback')), t('common.ok'), () =>
         thanked(sent),
       )
     return answer

@@ -7,7 +7,12 @@ import { english } from './agreement/words'
 import Agreement from './agreement/index.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn(), goBack: vi.fn(), place: { params: { id: '9' } } }))
+vi.mock('@/navigation', () => ({
+  open: vi.fn(),
+  goBack: vi.fn(),
+  place: { params: { id: '9' } },
+  router: { currentRoute: {} },
+}))
 const drawn = vi.hoisted(() => ({ picture: '', cleared: 0 }))
 vi.mock('signature_pad', () => ({
   default: class {

@@ -3,6 +3,7 @@ import { accepted, orLook } from '@/api/answer'
 import { $http } from '@/api/client'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
+import { naming } from '@/helpers/sheets'
 import { useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { slotsOf, type Slot } from '@/records/appointment'
@@ -40,10 +41,12 @@ export function useBooking(booked: () => void) {
   )
 
   async function submit() {
+    const named = naming([form.date, form.time].filter(Boolean).join(' '))
     const answer = await send(() =>
       orLook(accepted($http.post<{ success?: boolean }>('appointments', { ...form })), booked),
     )
-    if (answer) errorDialog(t('swal.title.completed'), t('swal.title.submitted'), t('common.confirm'), booked)
+    if (!answer) return
+    errorDialog(t('swal.title.completed'), named(t('swal.title.submitted')), t('common.confirm'), booked)
   }
   return { form, errors, sending, submit, time_slot }
 }

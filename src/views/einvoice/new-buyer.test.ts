@@ -14,6 +14,7 @@ vi.mock('@/navigation', () => ({
   goBackTwice: vi.fn(),
   screensBehind: vi.fn(() => ['edit-address']),
   place: { query: {} },
+  router: { currentRoute: {} },
 }))
 vi.mock('@/helpers/member', () => ({ getMemberData: vi.fn() }))
 

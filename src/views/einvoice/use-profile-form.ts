@@ -7,6 +7,7 @@ import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { getMemberData } from '@/helpers/member'
 import { showRefusal } from '@/helpers/refusal'
+import { naming } from '@/helpers/sheets'
 import { useWayTo } from '@/helpers/way-to'
 import { t, textOr } from '@/i18n'
 import { goBack, goBackTwice, place, screensBehind } from '@/navigation'
@@ -47,13 +48,14 @@ export function useProfileForm() {
   const toProfiles = useWayTo('einvoice-buyer-list')
 
   async function save() {
+    const named = naming(form.name)
     const isSaved = await send(
       () => orLook(carriedOut($http.post('account/einvoice', { ...form })), toProfiles),
       tellRefusal,
     )
     if (!isSaved) return
     const text = t('dialog.message.update', { type: t('einvoice.buyer') })
-    errorDialog(t('dialog.title.success'), text, t('common.confirm'), async () => {
+    errorDialog(t('dialog.title.success'), named(text), t('common.confirm'), async () => {
       if (!(await act(getMemberData)) || !address_id) return
       // The address's own form is done with too.
       if (screensBehind()[0] === 'edit-address') goBackTwice()

@@ -6,8 +6,9 @@ import { useAction } from '@/helpers/action'
 import { errorDialog, systemErrorDialog } from '@/helpers/dialogs'
 import type { FileUpload } from '@/helpers/files'
 import { showRefusal } from '@/helpers/refusal'
+import { naming } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
-import { t } from '@/i18n'
+import { t, textOr } from '@/i18n'
 import { goBack, open } from '@/navigation'
 import type { Decimal } from '@/records/money'
 import { store } from '@/store'
@@ -62,6 +63,8 @@ export function useApplication() {
   }
 
   async function submit() {
+    const job = form.position_applied
+    const named = naming(job && textOr(`job_application.position_applied.${job}`, job))
     const outcome = await act(send, refuse)
     if (outcome === 'refused')
       errorDialog(
@@ -74,7 +77,7 @@ export function useApplication() {
     if (outcome !== 'sent') return
     store.setJobApplicationStatus('submitted')
     const name = t('job_application.title')
-    errorDialog(t('swal.title.success'), t('swal.text.submitted', { name }), t('common.confirm'))
+    errorDialog(t('swal.title.success'), named(t('swal.text.submitted', { name })), t('common.confirm'))
     if (isHere()) goBack()
   }
 

@@ -13,6 +13,7 @@ vi.mock('@/navigation', () => ({
   returnTo: vi.fn(),
   goBack: vi.fn(),
   place: { params: { id: '7', type: 'air' }, query: {} },
+  router: { currentRoute: {} },
 }))
 afterEach(() => void (dialogBoxes.length = 0))
 

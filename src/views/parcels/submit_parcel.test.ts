@@ -13,6 +13,7 @@ vi.mock('@/navigation', () => ({
   returnTo: vi.fn(),
   goBack: vi.fn(),
   place: { query: { parcels: '12,15' } },
+  router: { currentRoute: {} },
 }))
 
 const home = {

@@ -6,6 +6,7 @@ import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
 import { usePausedSearch } from '@/helpers/paused-search'
+import { naming } from '@/helpers/sheets'
 import { t } from '@/i18n'
 import { monthGroups, type ImportedOrder } from '@/records/taobao'
 
@@ -46,11 +47,12 @@ export function useOrders() {
     )
 
   async function forget(order_id: ImportedOrder['order_id']) {
+    const named = naming(String(order_id))
     const asked = () => carriedOut($http.post(path`taobao/${order_id}`, {}))
     if (!(await act(() => orRenew(asked(), list.renew)))) return
     list.rows.filter((order) => order.order_id === order_id).forEach(list.remove)
     const text = t('swal.text.deleted', { name: t('dashboard.order') })
-    errorDialog(t('swal.title.completed'), text, t('common.confirm'))
+    errorDialog(t('swal.title.completed'), named(text), t('common.confirm'))
   }
 
   return { list, byMonth, heads, items, search, busy, deleteOrder }

@@ -164,7 +164,7 @@ test('whoever has left hears that the withdrawal was made, and stays where they 
   await openPath('/coin')
   reply(new Response('{}'))
   await flushPromises()
-  expect(shownDialog()).toContain('Withdraw was successfully submitted')
+  expect(shownDialog()?.[1]).toContain('Withdraw was successfully submitted')
   await press('ok')
   expect(place.name).toBe('coin')
 })

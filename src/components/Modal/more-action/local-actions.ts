@@ -5,6 +5,7 @@ import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
 import { askForElabel } from '@/helpers/elabel'
+import { naming } from '@/helpers/sheets'
 import { directTicket } from '@/helpers/tickets'
 import { waiting } from '@/helpers/waiting'
 import { t } from '@/i18n'
@@ -32,7 +33,8 @@ export function useLocalActions(shipmentOf: () => Shipment, { track, showInvoice
     )
 
   async function cancel() {
-    const { id } = shipmentOf()
+    const { id, order_no } = shipmentOf()
+    const named = naming(order_no)
     const request = async () => {
       const answer = await $http.post<{ success?: boolean; message?: string } | null>(
         path`local-shipments/${id}/cancel`,
@@ -46,7 +48,7 @@ export function useLocalActions(shipmentOf: () => Shipment, { track, showInvoice
     if (!answer.success)
       return errorDialog(t('dialog.title.oops'), t('dialog.message.cannot_cancel'), t('common.ok'))
     cancelled()
-    errorDialog(t('dialog.title.success'), t('dialog.message.shipment_cancel'), t('common.ok'))
+    errorDialog(t('dialog.title.success'), named(t('dialog.message.shipment_cancel')), t('common.ok'))
   }
 
   return computed((): MoreAction[] => {
@@ -55,7 +57,7 @@ export function useLocalActions(shipmentOf: () => Shipment, { track, showInvoice
       [!shipment.cancelled_at && !shipment.is_paid, 'fab.cancel_shipments', 'fas fa-ban', askToCancel],
       [true, 'fab.submit_enquiry', 'fas fa-circle-question', () => directTicket('shipment', shipment)],
       [hasPdfInvoice(shipment), 'fab.download_invoice', 'fas fa-file-invoice-dollar', showInvoice],
-      [hasElabel(shipment), 'fab.download_elabel', 'fas fa-download', () => askForElabel(shipment.id, act)],
+      [hasElabel(shipment), 'fab.download_elabel', 'fas fa-download', () => askForElabel(shipment, act)],
       [isTrackable(shipment), 'fab.tracking_parcel', 'fas fa-truck', track],
     ]
     return rows.filter(([isShown]) => isShown).map(([, text, icon, run]) => ({ text, icon, run }))

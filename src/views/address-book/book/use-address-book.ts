@@ -5,6 +5,7 @@ import { path, query } from '@/api/path'
 import { errorDialog, tellFailure } from '@/helpers/dialogs'
 import { useLoading } from '@/helpers/loading'
 import { usePagedList, type PagedAnswer } from '@/helpers/paged-list'
+import { naming } from '@/helpers/sheets'
 import { deletionsUnderWay } from '@/helpers/under-way'
 import { t } from '@/i18n'
 import { labelChips, type AddressItem } from '@/records/address'
@@ -62,15 +63,15 @@ export function useAddressBook() {
     )
 
   async function remove(address: AddressItem) {
+    const named = naming(address.name)
     const request = () => accepted($http.delete<{ success?: boolean }>(path`addresses/${address.id}`))
     try {
       await send(address, () => orRenew(request(), list.renew))
     } catch (cause) {
       return tellFailure(cause)
     }
-    errorDialog(t('dialog.title.delete_success'), t('dialog.message.delete_address'), t('common.ok'), () =>
-      list.remove(address),
-    )
+    const text = named(t('dialog.message.delete_address'))
+    errorDialog(t('dialog.title.delete_success'), text, t('common.ok'), () => list.remove(address))
   }
 
   return { list, chips, selectedLabel, filterLabel, deleteAddress, isBeingDeleted, buyers }

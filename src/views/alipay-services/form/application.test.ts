@@ -7,7 +7,7 @@ import { returnTo } from '@/navigation'
 import PayForMeForm from '../pay_for_me_form.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn(), router: { currentRoute: {} } }))
 
 let balance = 0
 beforeEach(() => {

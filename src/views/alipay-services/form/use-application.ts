@@ -8,6 +8,7 @@ import type { FileUpload } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { showRefusal } from '@/helpers/refusal'
+import { naming } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open, returnTo } from '@/navigation'
@@ -74,6 +75,7 @@ export function useApplication<Fields extends object, Answer extends object>(
 
   /** `isReceiptRead` resolves once a file that was just chosen is there. */
   async function submit(isReceiptRead: () => Promise<boolean>) {
+    const named = naming(`CNY ${twoDecimals(form.total_cny)}`)
     const answer = await send(async () => {
       if (!(await isReceiptRead())) return undefined
       const { due } = sums.value
@@ -91,7 +93,7 @@ export function useApplication<Fields extends object, Answer extends object>(
     }
     const text = t('dialog.message.daifu_success', { type: typeName(answer.type) })
     const goHome = whileHere(() => returnTo('alipay-services'))
-    errorDialog(t('dialog.title.success'), text, t('common.ok'), goHome)
+    errorDialog(t('dialog.title.success'), named(text), t('common.ok'), goHome)
   }
 
   return {

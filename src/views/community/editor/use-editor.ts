@@ -5,6 +5,7 @@ import { settled } from '@/api/under-way'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
+import { naming } from '@/helpers/sheets'
 import { lookFor } from '@/helpers/waiting'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
@@ -47,7 +48,9 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
   if (post_id) void load()
 
   const backToOwnPosts = whileHere(() => returnTo('my_community'))
+  let named: ReturnType<typeof naming>
   async function submit() {
+    named = naming(form.title)
     const answer = await send(async () => {
       if (!(await pictures())) return undefined
       return post_id
@@ -72,7 +75,7 @@ export function useEditor(post_id: string | number | undefined, pictures: () => 
 
   function tellSaved() {
     const text = t(`dialog.message.${post_id ? 'update' : 'create'}_post`)
-    errorDialog(t('dialog.title.success'), text, t('common.ok'), backToOwnPosts)
+    errorDialog(t('dialog.title.success'), named(text), t('common.ok'), backToOwnPosts)
   }
 
   return { form, errors, sending, loaded: data, failed, load, submit }

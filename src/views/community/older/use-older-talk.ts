@@ -5,6 +5,7 @@ import { path } from '@/api/path'
 import type { CommentsAnswer } from '@/components/Comments/use-commenting'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { naming } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
@@ -31,6 +32,7 @@ export function useOlderTalk(post: string) {
 
   async function send(call: string, text: typeof comment, answered?: number) {
     const content = text.value
+    const named = naming(content)
     const answer = await act(
       () => orLook(holding($http.post<CommentsAnswer>(call, { content: content || null }), 'comments'), look),
       (failure) =>
@@ -42,7 +44,7 @@ export function useOlderTalk(post: string) {
     results.value = answer.comments
     // The member may be writing something else by then, or below another comment.
     if (text.value === content && (!answered || currentReplyId.value === answered)) text.value = ''
-    errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'), () =>
+    errorDialog(t('dialog.title.success'), named(t('dialog.message.comment')), t('common.ok'), () =>
       scrollTo(answer.my_id),
     )
   }

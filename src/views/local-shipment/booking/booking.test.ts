@@ -8,7 +8,7 @@ import type { BegunBooking } from './booking'
 import { useBooking } from './use-booking'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn(), place: {} }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn(), place: {}, router: { currentRoute: {} } }))
 
 const address = (id: number, postal_code: string) => ({
   ...{ id, postal_code, name: `Someone ${id}`, address: '1, Jalan Satu', zone_id: id * 10 },

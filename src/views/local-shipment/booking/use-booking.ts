@@ -5,6 +5,7 @@ import type { ReadFailure } from '@/api/failure'
 import { errorDialog, refusalText } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { showRefusal } from '@/helpers/refusal'
+import { naming } from '@/helpers/sheets'
 import { useWayTo } from '@/helpers/way-to'
 import { useHere } from '@/helpers/while-here'
 import { t, textOr } from '@/i18n'
@@ -53,6 +54,7 @@ export function useBooking(begun?: BegunBooking) {
   if (begun) void couriers.getCouriers()
 
   async function submit() {
+    const named = naming(dropoff_address.value?.name)
     const body = { ...form, price: price.answer.value!.price }
     const request = () => accepted($http.post<{ success?: boolean; id?: number }>('local-shipments', body))
     const answer = await send(
@@ -68,7 +70,7 @@ export function useBooking(begun?: BegunBooking) {
     reset()
     errorDialog(
       t('dialog.title.success'),
-      t('dialog.message.shipment_success'),
+      named(t('dialog.message.shipment_success')),
       t('common.ok'),
       whileHere(() => showShipment(answer.id)),
     )

@@ -4,7 +4,7 @@ import { path } from '@/api/path'
 import { useAction } from '@/helpers/action'
 import { copy } from '@/helpers/clipboard'
 import { errorDialog } from '@/helpers/dialogs'
-import { hasOpenSheet } from '@/helpers/sheets'
+import { hasOpenSheet, naming } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open, returnTo } from '@/navigation'
@@ -39,6 +39,7 @@ export function useOrderActions(current: () => ShopOrder, tab: () => string, ren
   }
 
   async function cancel({ id, order_no }: ShopOrder) {
+    const named = naming(order_no)
     const call = path`shops/orders/${order_no}/cancel`
     const asked = () => accepted($http.post<{ success?: boolean }>(call, { id }))
     const answer = await act(() => orRenew(asked(), () => isHere() && renew()))
@@ -46,7 +47,7 @@ export function useOrderActions(current: () => ShopOrder, tab: () => string, ren
     const text = t('swal.text.cancelled', { name: t('common.shop_order') })
     // An enquiry may be in the middle of being written.
     const goOn = whileHere(() => (hasOpenSheet() ? renew() : returnTo('mercato-order')))
-    errorDialog(t('swal.title.completed'), text, t('common.confirm'), goOn)
+    errorDialog(t('swal.title.completed'), named(text), t('common.confirm'), goOn)
   }
   function cancelOrder() {
     const order = current()

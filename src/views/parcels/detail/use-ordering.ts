@@ -5,7 +5,7 @@ import { alone } from '@/api/under-way'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import { insure } from '@/helpers/parcel-insurance'
-import { untilNextSheet } from '@/helpers/sheets'
+import { naming, untilNextSheet } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
@@ -36,11 +36,12 @@ export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
     const call = path`parcels/${parcel().id}/add-service`
     const request = () => accepted($http.post<{ success: boolean }>(call, { ...none, [field]: id }))
     const isSameSheet = untilNextSheet()
+    const named = naming(parcel().track_no)
     const answer = await send(() => alone(`${field} of parcel ${parcel().id}`, request))
     if (!answer) return
     // Whoever writes an enquiry by now goes on with it.
     if (isHere() && isSameSheet()) ordered?.()
-    else tell('swal.title.success', t('swal.text.updated', { name: t('common.parcel') }))
+    else tell('swal.title.success', named(t('swal.text.updated', { name: t('common.parcel') })))
     if (isHere()) void load()
   }
 
@@ -54,8 +55,10 @@ export function useOrdering(parcel: () => Parcel, load: () => Promise<void>) {
     )
 
   async function addInsurance() {
+    const named = naming(parcel().track_no)
     if (!(await send(() => insure(parcel(), true)))) return
-    tell('dialog.title.success', t('dialog.message.add_return_shipping_insurance'), whileHere(load))
+    const text = named(t('dialog.message.add_return_shipping_insurance'))
+    tell('dialog.title.success', text, whileHere(load))
   }
 
   return {

@@ -11,7 +11,7 @@ import type { FormOpening } from './rules'
 import { startParcelForm } from './use-parcel-form'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn(), put: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), returnTo: vi.fn(), router: { currentRoute: {} } }))
 
 const parcel: Parcel = {
   id: 12,

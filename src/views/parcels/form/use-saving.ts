@@ -5,6 +5,7 @@ import { path } from '@/api/path'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
 import type { useForm } from '@/helpers/form'
 import { showRefusal } from '@/helpers/refusal'
+import { naming } from '@/helpers/sheets'
 import { useHere, useLatest } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
@@ -35,12 +36,13 @@ export function useSaving(
 
   async function save() {
     const parcel = edited()
+    const named = naming(form.track_no)
     const call = () => accepted(request(parcel))
     // A change can be sent twice, a new parcel can't.
     const answer = await send(() => (parcel ? call() : orLook(call(), look)), refused)
     if (!answer) return
     const text = t(`swal.text.${parcel ? 'updated' : 'created'}`, { name: t('common.parcel') })
-    await latest(tell('swal.title.success', text))
+    await latest(tell('swal.title.success', named(text)))
     goOn(answer.parcel)
   }
 

@@ -3,10 +3,12 @@ import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
 import { bringIntoView } from '@/helpers/into-view'
+import { naming } from '@/helpers/sheets'
 import { sendPass, useCreation } from '@/helpers/submission-pass'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { returnTo } from '@/navigation'
+import type { Parcel } from '@/records/parcel'
 import { stepAfter, type Step, type SubmissionForm } from '@/records/submission'
 
 const refuse = (text: string) => errorDialog(t('swal.title.oops'), t(text), t('common.ok'))
@@ -20,6 +22,7 @@ const leadTo = (field = '') =>
  */
 export function usePasses(
   form: SubmissionForm,
+  parcels: Parcel[],
   ask: { delivery(): void; pickupPoint(): void; notice(): void },
 ) {
   const checking = useAction()
@@ -31,6 +34,7 @@ export function usePasses(
   /** A pass waits for the wishes for the delivery. */
   const awaitsDelivery = ref(false)
   let isCreated = false
+  let named: ReturnType<typeof naming>
   /** Only what the service has checked becomes a shipment. */
   let checkedCourier: number | null
 
@@ -42,7 +46,7 @@ export function usePasses(
       isCreated = true
       const text = t('swal.text.created', { name: t('common.shipment') })
       const goOn = whileHere(() => returnTo('shipments'))
-      errorDialog(t('swal.title.success'), text, t('common.ok'), goOn)
+      errorDialog(t('swal.title.success'), named(text), t('common.ok'), goOn)
     },
   }
 
@@ -62,6 +66,7 @@ export function usePasses(
       return ask.delivery()
     }
     if (is_checking) checkedCourier = form.courier_id
+    named = naming(parcels.map(({ track_no }) => track_no).join(', '))
     const answer = is_checking
       ? await checking.act(() => sendPass(form, true), refused)
       : await creating.act(() => create(sendPass(form, false)), refused)

@@ -5,6 +5,7 @@ import { path } from '@/api/path'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { naming } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
@@ -36,13 +37,14 @@ export function useTalk(review_id: () => number, written: () => void) {
     /** The member may be writing something else by then, or below another comment. */
     const holdsIt = () => box.value === body.content && (!body.id || currentReplyId.value === body.id)
     errors.value = {}
+    const named = naming(body.content)
     const answer = await act(
       () => orLook(accepted($http.post<{ success?: boolean }>(call, body)), look),
       (failure) => refused(failure, isHere() && holdsIt() ? place : undefined),
     )
     if (!answer) return
     if (holdsIt()) box.value = ''
-    errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'))
+    errorDialog(t('dialog.title.success'), named(t('dialog.message.comment')), t('common.ok'))
     written()
   }
 

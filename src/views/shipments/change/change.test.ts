@@ -10,7 +10,12 @@ import EditBillingAddress from '../edit_billing_address.vue'
 import ChooseCourier from './ChooseCourier.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ place: { params: { id: '9' } }, goBack: vi.fn(), open: vi.fn() }))
+vi.mock('@/navigation', () => ({
+  place: { params: { id: '9' } },
+  goBack: vi.fn(),
+  open: vi.fn(),
+  router: { currentRoute: {} },
+}))
 
 test("a courier picked early stays when the chooser repeats the shipment's address, and goes with another", async () => {
   const post = vi.mocked($http.post).mockResolvedValue({ success: true })

@@ -5,6 +5,7 @@ import { isChanging, settled } from '@/api/under-way'
 import { stateText } from '@/helpers/state-text'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
+import { naming } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { goBack, returnTo } from '@/navigation'
@@ -35,6 +36,7 @@ export function useChange(id: string | number) {
   if (isOld) void settled(address).then(whileHere(toShipment))
 
   async function send(kind: 'edit-address-and-courier' | 'edit-billing-address', form: object) {
+    const named = naming(`#${id}`)
     const request = () => accepted($http.post<{ success?: boolean }>(`${address}/${kind}`, form))
     const answer = await act(
       () => orLook(request(), toShipment),
@@ -43,7 +45,7 @@ export function useChange(id: string | number) {
     if (answer)
       errorDialog(
         t('dialog.title.success'),
-        t('dialog.message.update_success'),
+        named(t('dialog.message.update_success')),
         t('common.ok'),
         whileHere(goBack),
       )

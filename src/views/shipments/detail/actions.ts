@@ -8,6 +8,7 @@ import { copy } from '@/helpers/clipboard'
 import { writeToCustomerService } from '@/helpers/contact'
 import { errorDialog } from '@/helpers/dialogs'
 import { askForEInvoice } from '@/helpers/einvoice-email'
+import { naming } from '@/helpers/sheets'
 import { cancelShipment, isBeingDeleted } from '@/helpers/shipment-deletion'
 import { lazyTrans, t } from '@/i18n'
 import { open } from '@/navigation'
@@ -30,12 +31,13 @@ export function useShipmentActions(
   function applyAutoPay() {
     const is_autopay = !current().is_autopay
     const switchIt = async () => {
+      const named = naming(`#${current().id}`)
       const request = () => accepted($http.post<Success>(path`shipments/${current().id}/autopay`, {}))
       // Sent a second time it would be switched back; it may have been done while the member was still being asked.
       const isDone = Boolean(current().is_autopay) === is_autopay
       if (!isDone && !(await act(() => orRenew(request(), renew)))) return
       const text = t('swal.text.updated', { name: t('shipments.shipments_details.auto_pay') })
-      errorDialog(t('swal.title.completed'), text, t('common.confirm'), () => changed({ is_autopay }))
+      errorDialog(t('swal.title.completed'), named(text), t('common.confirm'), () => changed({ is_autopay }))
     }
     ask(t(is_autopay ? 'shipments.open_autopay' : 'shipments.close_autopay'), switchIt)
   }
@@ -54,7 +56,7 @@ export function useShipmentActions(
         query: { shipment_id: current().id, buyer_id: current().buyer?.id },
       }),
     view_pdf: (invoice_id = current().invoice?.id) => showInvoice(invoice_id),
-    downloadEInvoice: () => askForEInvoice(current().einvoice!.id, act),
+    downloadEInvoice: () => askForEInvoice(current().einvoice!, act),
     copyShipment: () => copy(cardText('shipment', 'copy_shipment', current())),
     copyAddress: () => copy(cardText('recipient', 'copy_recipient', current())),
     contactCustomerService: () => writeToCustomerService(returnProblem(current().id)),

@@ -8,6 +8,7 @@ import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
 import { keepCurrent } from '@/helpers/on-show'
 import { showRefusal } from '@/helpers/refusal'
+import { naming } from '@/helpers/sheets'
 import { forThisMember, useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { goBack, open } from '@/navigation'
@@ -65,6 +66,7 @@ export function useReview(id: string, rating?: unknown) {
   }
 
   async function submit() {
+    const named = naming(`#${id}`)
     await forThisMember(areRead)
     if (form.images.length === 0 || form.images.length > mostPhotos) return refusePhotos()
     const body = { ...form, goods: [...hidden].join() }
@@ -80,7 +82,7 @@ export function useReview(id: string, rating?: unknown) {
     )
     if (!answer) return
     const text = t('swal.text.submitted', { name: t('review.title') })
-    errorDialog(t('swal.title.success'), text, t('common.ok'), whileHere(goBack))
+    errorDialog(t('swal.title.success'), named(text), t('common.ok'), whileHere(goBack))
   }
 
   return { shipment, failed, load, form, errors, sending, reading, hidden, addPhotos, submit }

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import ordinalDays from 'dayjs/plugin/advancedFormat'
 import { lazyTrans, t, textOr } from '@/i18n'
 import { chargeDays, isEInvoice, isShopOrder, type Bill, type BilledParcel } from '@/records/bill'
+import { twoDecimals, type Decimal } from '@/records/money'
 import type { PlanType } from '@/records/pro-subscription'
 
 dayjs.extend(ordinalDays)
@@ -24,6 +25,10 @@ export function subtitleOf(bill: Bill): string {
   if (isShopOrder(invoice)) return `${t('mercato_order.order')} #${invoice.invoiceable?.order_no}`
   return isEInvoice(invoice) ? `${t('mercato_order.order')} #${invoice.invoiceable?.id}` : ''
 }
+
+/** What is being paid, for whoever hears of it on another screen. */
+export const paidText = (bill: Bill | undefined, amount: Decimal) =>
+  bill ? subtitleOf(bill) || kindText(bill.invoice) : `${t('wallet.topup')} MYR ${twoDecimals(amount)}`
 
 /** When a plan that renews itself is charged from now on. */
 export function recurringText(plan: PlanType, today = new Date()): string {

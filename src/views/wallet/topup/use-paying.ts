@@ -6,9 +6,8 @@ import { rememberMethod } from '@/helpers/remembered-method'
 import { useRecordSheet } from '@/helpers/sheets'
 import { t } from '@/i18n'
 import type { Bill } from '@/records/bill'
-import { twoDecimals } from '@/records/money'
 import { isTooLittle, roundUpDonation } from '@/records/payment'
-import { kindText, subtitleOf } from './bill-texts'
+import { paidText } from './bill-texts'
 import type { Price } from './use-price'
 import type { Transfer } from './use-transfer'
 
@@ -72,9 +71,7 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
       donation_amount: donation.value,
       ...(bill.value && invoicesOf(bill.value)),
     }
-    const name = bill.value
-      ? subtitleOf(bill.value) || kindText(bill.value.invoice)
-      : `${t('wallet.topup')} MYR ${twoDecimals(amount.value)}`
+    const name = paidText(bill.value, amount.value)
     const outcome = await pay({ method: chosen, form, invoice_id, card: card.value })
     if (!outcome) return
     if (outcome.kind === 'code') code.value = outcome

@@ -5,11 +5,13 @@ import { $http } from '@/api/client'
 import { errorDialog } from '@/helpers/dialogs'
 import { noFile } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
+import { naming } from '@/helpers/sheets'
 import { useWayTo } from '@/helpers/way-to'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { returnTo } from '@/navigation'
 import { dateText, noDate } from '@/records/date-parts'
+import { paidText } from './bill-texts'
 import type { Price } from './use-price'
 import type { WalletAnswer } from './use-bill'
 
@@ -41,6 +43,7 @@ export function useTransfer({ amount, bill }: Price) {
   }
 
   async function report() {
+    const named = naming(paidText(bill.value, amount.value))
     const answer = await send(async () => {
       const isReady = await transferForm.value!.ready()
       return isReady ? orLook(accepted(ask()), toWallet) : undefined
@@ -48,7 +51,7 @@ export function useTransfer({ amount, bill }: Price) {
     if (!answer) return
     errorDialog(
       t('dialog.title.success'),
-      t('dialog.message.submit_topup'),
+      named(t('dialog.message.submit_topup')),
       t('common.ok'),
       whileHere(() => returnTo('wallet')),
     )
