@@ -17,6 +17,7 @@ vi.mock('@/navigation', () => ({
   replace: vi.fn(),
   returnTo: vi.fn(),
   place: { query: {} },
+  router: { currentRoute: {} },
 }))
 vi.mock('@/phone/places', () => ({ loadPlaces: (loaded: () => void) => loaded(), dropPlaces: vi.fn() }))
 vi.mock('@/phone/position', () => ({
@@ -303,4 +304,28 @@ test('a refusal without a field on the screen is told, as is a code', async () =
   deleteAddress()
   await press('ok')
   expect(shownDialog()?.[1]).toBe('Subscribed address cannot be edited and deleted.')
+})
+
+test('a new billing profile opens at once for a saved address; what else was changed is saved first', async () => {
+  const toProfile = [['einvoice-buyer-new', { query: { address_id: 5101 } }]]
+  const untouched = await openForm({ address_id: 5101 })
+  untouched.form.need_einvoice = true
+  untouched.selectBuyer('0')
+  expect(vi.mocked(open).mock.calls).toEqual(toProfile)
+
+  vi.mocked(open).mockClear()
+  vi.mocked(replace).mockClear()
+  answers['addresses/5101'] = { address: { ...saved, einvoice_buyer_id: 3 } }
+  vi.mocked($http.put).mockResolvedValue({ success: true })
+  const { form, selectBuyer, submit } = await openForm({ address_id: 5101 })
+  Object.assign(form, { name: 'Priya', need_einvoice: true })
+  selectBuyer('0')
+  expect(open).not.toHaveBeenCalled()
+  await submit()
+  await press('ok')
+  expect([vi.mocked($http.put).mock.lastCall![1], vi.mocked(replace).mock.calls]).toEqual([
+    // Whoever steps back from the new one keeps it.
+    expect.objectContaining({ name: 'Priya', einvoice_buyer_id: 3 }),
+    toProfile,
+  ])
 })

@@ -7,6 +7,7 @@ import { useAction } from '@/helpers/action'
 import { errorDialog } from '@/helpers/dialogs'
 import { useForm } from '@/helpers/form'
 import { useLoading } from '@/helpers/loading'
+import { naming } from '@/helpers/sheets'
 import { useHere } from '@/helpers/while-here'
 import { lazyTrans, t } from '@/i18n'
 import { goBack, open, place, returnTo } from '@/navigation'
@@ -60,8 +61,13 @@ function createAddressForm(opening: AddressOpening) {
     return address
   })
 
+  /** All but the billing profile, as a text to compare. */
+  const contents = () => JSON.stringify({ ...form, need_einvoice: null, einvoice_buyer_id: null })
+  let savedContents = ''
+
   async function getAddressData() {
     await record.load()
+    savedContents = contents()
     oldAddress.value = !record.data.value?.place_id
     isReady.value = !record.failed.value
     if (!record.failed.value) return
@@ -87,7 +93,11 @@ function createAddressForm(opening: AddressOpening) {
   }
 
   async function submit() {
+    const named = naming(form.name)
     const { area, ...others } = form
+    // Until the new billing profile is there, the address keeps the one that it had.
+    if (others.einvoice_buyer_id === '0')
+      others.einvoice_buyer_id = record.data.value?.einvoice_buyer_id ?? '0'
     const body = form.country === 'China' && area ? { ...others, area } : others
     const answer = await send(() =>
       isEdit
@@ -101,9 +111,9 @@ function createAddressForm(opening: AddressOpening) {
     const text = t(`dialog.message.${isEdit ? 'update' : 'create'}_address`)
     errorDialog(
       t('dialog.title.success'),
-      text,
+      named(text),
       t('common.ok'),
-      whileHere(() => openNext(opening, form, answer.address_id)),
+      whileHere(() => openNext(opening, form, address_id ?? answer.address_id)),
     )
   }
 
@@ -119,21 +129,23 @@ function createAddressForm(opening: AddressOpening) {
     )
 
   async function remove() {
+    const named = naming(form.name)
     const request = () => accepted($http.delete<SavedAnswer>(path`addresses/${address_id!}`))
     const answer = await act(() => orLook(request(), () => returnTo('address-book')))
     if (answer)
       errorDialog(
         t('dialog.title.delete_success'),
-        t('dialog.message.delete_address'),
+        named(t('dialog.message.delete_address')),
         t('common.ok'),
         whileHere(goBack),
       )
   }
 
-  /** A new billing profile is made at once for a saved address, and after saving for a new one. */
+  /** A new billing profile is made at once for a saved address, and after saving for a new or a changed one. */
   function selectBuyer(buyer: number | '0') {
     form.einvoice_buyer_id = buyer
-    if (buyer === '0' && isEdit) void open('einvoice-buyer-new', { query: { address_id } })
+    if (buyer === '0' && isEdit && contents() === savedContents)
+      void open('einvoice-buyer-new', { query: { address_id } })
   }
 
   return {
