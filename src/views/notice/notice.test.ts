@@ -134,6 +134,30 @@ test('a package is subscribed once all terms are ticked, and leads to its paymen
   ])
 })
 
+test.each([
+  ['isn’t paid yet', false, ['Subscribed Successfully (Saver)', 'Pay Now', 'Cancel'], 'wallet-topup'],
+  ['is paid', true, ['Subscribed Successfully (Saver)', 'Ok'], 'coupon'],
+])('whoever has left the notice of a package that %s hears of it there', async (_, is_paid, told, screen) => {
+  let answer!: (told: object) => void
+  const data = { subscription: { name_locale: 'Saver', price: '30.00' }, addresses: [] }
+  service.answers['member/subscriptions/3'] = { data }
+  const sheet = mount(SubscriptionSheet)
+  sheet.vm.open('member/subscriptions/3')
+  await flushPromises()
+  inSheet('#subscriptionModal [type=checkbox]').forEach((box) => box.click())
+  service.answers['member/subscriptions/3'] = () => new Promise((resolve) => (answer = resolve))
+  inSheet('#subscriptionModal form')[0]!.dispatchEvent(new Event('submit'))
+  await flushPromises()
+  sheet.unmount()
+  await openPath('/coupon')
+  answer({ success: true, is_paid, invoice_id: 885_101 })
+  await flushPromises()
+  expect(shownDialog()!.slice(1)).toEqual(told)
+  await press('ok')
+  await flushPromises()
+  expect(place.name).toBe(screen)
+})
+
 test('a red packet is claimed once, two seconds after the tap; a lost line can be tried again', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   service.answers['get-angpao'] = { status: 0 }
