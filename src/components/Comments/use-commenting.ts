@@ -2,8 +2,8 @@ import { ref, shallowRef, useTemplateRef } from 'vue'
 import { orLook } from '@/api/answer'
 import { useAction } from '@/helpers/action'
 import { errorDialog, tellReason } from '@/helpers/dialogs'
-import { keepCurrent, sincePresses } from '@/helpers/on-show'
-import { untilNextSheet } from '@/helpers/sheets'
+import { keepCurrent, sincePresses, writeOnShow } from '@/helpers/on-show'
+import { naming, untilNextSheet } from '@/helpers/sheets'
 import { useUnsent } from '@/helpers/unsent'
 import { lookFor } from '@/helpers/waiting'
 import { useHere, useTimers } from '@/helpers/while-here'
@@ -64,13 +64,14 @@ export function useCommenting(
     const to = answered.value
     const words = text.value
     const isSameSheet = untilNextSheet()
+    const named = naming(words)
     /** The field may have been opened again by then, to answer somebody else. */
     function leaveField() {
       if (text.value === words) text.value = ''
       if (isSameSheet()) void field.value?.hide()
     }
     const answer = await act(
-      () => orLook(request(words, to), () => look(words, leaveField)),
+      () => orLook(request(words, to), () => look(words, named, leaveField)),
       (failure) =>
         failure.status === 422 && (!failure.fields || failure.fields.content)
           ? errorDialog(t('dialog.title.oops'), t('dialog.message.content_empty'), t('common.ok'))
@@ -80,7 +81,7 @@ export function useCommenting(
     else keepUnsent(words)
   }
 
-  async function look(words: string, leaveField: () => void) {
+  async function look(words: string, named: (text: string) => string, leaveField: () => void) {
     const found = await lookFor(
       renew().then((comments): CommentsAnswer | undefined => {
         const mine = findOwn(comments, words)
@@ -88,11 +89,13 @@ export function useCommenting(
       }),
     )
     if (found && isHere()) finish(found, leaveField)
-    else if (found) errorDialog(t('dialog.title.success'), t('dialog.message.comment'), t('common.ok'))
+    else if (found) errorDialog(t('dialog.title.success'), named(t('dialog.message.comment')), t('common.ok'))
   }
 
   function finish({ comments, my_id }: CommentsAnswer, leaveField: () => void) {
     if (!isHere()) return
+    // An answer that is still on its way may be older than the comment.
+    writeOnShow(Promise.resolve())
     taken(comments)
     leaveField()
     isSent.value = true

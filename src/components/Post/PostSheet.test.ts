@@ -5,12 +5,13 @@ import { $http } from '@/api/client'
 import { onBack } from '@/helpers/back'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { shownDialog } from '@/helpers/dialogs.testing'
+import { renewOnShow } from '@/helpers/on-show'
 import { openOutside } from '@/phone/outside'
 import { store } from '@/store'
 import PostSheet from './PostSheet.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn(), place: {} }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), place: {}, router: { currentRoute: {} } }))
 vi.mock('@/phone/outside', () => ({ openOutside: vi.fn(async () => {}), share: vi.fn() }))
 
 const answer = () => ({
@@ -122,6 +123,21 @@ test('a comment is what the field holds, goes out once, and stays when it is ref
   expect(document.querySelectorAll('.comments > li')).toHaveLength(1)
   expect(document.body.textContent).toContain('3 comments')
   expect([isOpen('commentField'), document.querySelector('textarea')!.value]).toEqual([false, ''])
+})
+
+test('a comment that was just sent stays, though an older answer comes after it', async () => {
+  const late: (() => void)[] = []
+  get.mockImplementation(() => new Promise((resolve) => late.push(() => resolve(answer()))))
+  renewOnShow()
+  await click('Say something...')
+  await type('Nice desk')
+  const comments = [...answer().comments, { id: 904, member_id: 123, content: 'Nice desk' }]
+  post.mockResolvedValueOnce({ comments, my_id: 904 })
+  await click('Send')
+  get.mockImplementation(async () => ({ ...answer(), comments }))
+  late.forEach((come) => come())
+  await flushPromises()
+  expect(document.querySelector('.comments')!.textContent).toContain('Nice desk')
 })
 
 test('whoever puts the keyboard away finds the words again', async () => {
