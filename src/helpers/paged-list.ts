@@ -165,8 +165,10 @@ export function usePagedList<Row, Answer extends PagedAnswer = PagedAnswer>(
    */
   async function next() {
     const isInTheWay = busy.value && renewing.value && !refreshing.value && !options.renewsFirst?.()
-    if (!end.value && (isInTheWay || !busy.value)) running = ask(false)
-    if (!end.value && isInTheWay) void renewShown()
+    if (!end.value && (isInTheWay || !busy.value)) {
+      running = ask(false)
+      if (isInTheWay) void renewShown()
+    }
     await running
   }
 

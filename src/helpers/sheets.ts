@@ -90,6 +90,13 @@ export function untilNextSheet() {
   return () => openings === before
 }
 
+/** The same for sheets and screens: gives what says whether neither was opened since. */
+export function untilNextView() {
+  const screen = router.currentRoute.value
+  const isSameSheet = untilNextSheet()
+  return () => screen === router.currentRoute.value && isSameSheet()
+}
+
 const longestName = 60
 
 /**
@@ -97,9 +104,7 @@ const longestName = 60
  * as being about what stands there. From then on the text names what is meant.
  */
 export function naming(name?: string | null) {
-  const screen = router.currentRoute.value
-  const isSameSheet = untilNextSheet()
-  const isSameView = () => isSameSheet() && screen === router.currentRoute.value
+  const isSameView = untilNextView()
   const letters = [...String(name ?? '')]
   const shown = letters.length > longestName ? `${letters.slice(0, longestName).join('')}…` : name
   return (text: string) => (isSameView() || !shown ? text : `${text} (${shown})`)

@@ -3,11 +3,11 @@ import { accepted, holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path, query } from '@/api/path'
 import { lazyTrans, t, type Language } from '@/i18n'
-import { open, router } from '@/navigation'
+import { open } from '@/navigation'
 import type { Subject, SubjectType } from '@/records/ticket'
 import { store } from '@/store'
 import { errorDialog, tellFailure } from './dialogs'
-import { closeAllSheets, showSheet, untilNextSheet } from './sheets'
+import { closeAllSheets, showSheet, untilNextView } from './sheets'
 import { waiting } from './waiting'
 
 /** Open enquiries, and open claims, that a member may have. */
@@ -32,10 +32,9 @@ let lastAsked: Promise<unknown>
 
 /** Nothing when the call fails, or its answer comes after the member has asked for something else or left. */
 async function timely<T>(asked: Promise<T>) {
-  const screen = router.currentRoute.value
-  const isSameSheet = untilNextSheet()
+  const isSameView = untilNextView()
   lastAsked = asked
-  const isTimely = () => lastAsked === asked && router.currentRoute.value === screen && isSameSheet()
+  const isTimely = () => lastAsked === asked && isSameView()
   try {
     const answer = await waiting(asked)
     return isTimely() ? answer : undefined

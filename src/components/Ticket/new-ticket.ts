@@ -7,11 +7,11 @@ import { errorDialog } from '@/helpers/dialogs'
 import type { Photo } from '@/helpers/files'
 import { useForm } from '@/helpers/form'
 import { renewOnShow } from '@/helpers/on-show'
-import { hasOpenSheet, naming, untilNextSheet } from '@/helpers/sheets'
+import { hasOpenSheet, naming, untilNextView } from '@/helpers/sheets'
 import { conversationAbout, type ConversationKind } from '@/helpers/tickets'
 import { lookFor } from '@/helpers/waiting'
 import { t } from '@/i18n'
-import { open, replace, router } from '@/navigation'
+import { open, replace } from '@/navigation'
 import type { Subject, SubjectType } from '@/records/ticket'
 
 interface Answer {
@@ -44,9 +44,7 @@ export function useNewTicket<Form extends { image: Photo }>(
 
   async function submit(type: SubjectType, record: Subject) {
     // The sheet may outlive the screen that it was opened on, and another form may stand in it by then.
-    const screen = router.currentRoute.value
-    const isSameSheet = untilNextSheet()
-    isHere = () => screen === router.currentRoute.value && isSameSheet()
+    isHere = untilNextView()
     const named = naming(record.track_no ?? record.order_no ?? `#${record.id}`)
     const sent = `${kind} ${type} ${record.id}`
     const answer = await send(() => alone(sent, () => begin(type, record, sent)))
