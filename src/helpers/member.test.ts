@@ -17,6 +17,8 @@ test('only the member whose session runs comes into the store', async () => {
   answer({ member: { id: 'LU1' }, is_pending_claimed: 1 })
   await getMemberData()
   expect([store.member.id, store.is_pending_claimed, store.labels]).toEqual(['LU1', true, undefined])
+  // An address offers them to choose from.
+  expect(store.buyers).toEqual([])
 
   answer({})
   await expect(getMemberData()).rejects.toThrow()

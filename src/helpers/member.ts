@@ -44,7 +44,7 @@ export async function getMemberData(): Promise<true> {
   store.setReviews(answer.reviews)
   store.setVideos(answer.videos)
   store.setCommunity(answer.community)
-  store.setBuyers(answer.buyers)
+  store.setBuyers(answer.buyers ?? [])
   store.setDaifu(answer.daifu)
   store.setExperience(answer.experience)
   store.setIsPendingClaimed(answer.is_pending_claimed)

@@ -32,8 +32,8 @@ export interface DirectDelivery {
   parcel: Parcel
   pickup_locations?: PickupLocation[] | null
   member?: Pick<Member, 'currency' | 'direct_delivery'> | null
-  /** For normal goods, and for sensitive ones. */
-  result?: DirectQuotes[] | null
+  /** For normal goods, and for sensitive ones. A way that doesn't take them may be there without a quote. */
+  result?: Record<string, DirectQuote | null>[] | null
   services?: HandlingService[] | null
   warehousing_cost?: Decimal
   name?: string | null
@@ -78,6 +78,12 @@ const firstPoint = (points: PickupLocation[], usual?: number) =>
 /** Its address in one line, made of its parts. */
 export const pointAddress = ({ address_1, address_2, postcode, city, province, country }: PickupLocation) =>
   [address_1, address_2, `${postcode} ${city}`, `${province} ${country}`].filter(Boolean).join(', ')
+
+/** What each way costs the goods that it takes: normal ones, or sensitive ones. */
+export const offeredWays = ({ result }: DirectDelivery, is_sensitive: number) =>
+  Object.fromEntries(
+    Object.entries(result?.[is_sensitive] ?? {}).flatMap(([way, quote]) => (quote ? [[way, quote]] : [])),
+  )
 
 /** How the price comes about; nothing where there is none. */
 export function reckoning(quote: DirectQuote | undefined, freight: string) {

@@ -48,6 +48,7 @@ test('a variant is found whatever the order of choosing, and keeps its own key',
   expect(findVariant(onlyRedSmall, { 10: '1', 20: '8' })?.key).toBe('20:8;10:1')
   expect(findVariant(onlyRedSmall, { 10: 1 })).toBeUndefined()
   expect(findVariant(onlyRedSmall, { 10: 2, 20: 7 })).toBeUndefined()
+  expect(findVariant(onlyRedSmall, {})).toBeUndefined()
 })
 
 test('the range of prices narrows with the choice', () => {

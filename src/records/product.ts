@@ -128,8 +128,9 @@ export function findVariant(variants: Variants, choice: Choice) {
     .map(([group, option]) => pairKey(group, option))
     .sort()
     .join(';')
-  const key = wanted && Object.keys(variants).find((one) => normalised(one) === wanted)
-  return key ? { key, variant: variants[key]! } : undefined
+  // What comes in one kind alone may have an empty key.
+  const key = Object.keys(variants).find((one) => normalised(one) === wanted)
+  return key === undefined ? undefined : { key, variant: variants[key]! }
 }
 
 export const fittingVariants = (variants: Variants, choice: Choice) =>

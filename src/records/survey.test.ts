@@ -22,5 +22,13 @@ test.each<[string, unknown, SurveyEntry]>([
   expect(surveyForm(survey, { opt0: stored })).toEqual([entry])
 })
 
+test.each([
+  ['mcq', 0, ''],
+  ['checkbox', { 0: 0 }, []],
+])('a question "%s" without options has none chosen', (type, stored, chosen) => {
+  const survey = { name: '', questions: [{ type, title: '', options: null }] }
+  expect(surveyForm(survey, { opt0: stored })).toEqual([{ options: chosen, other_content: '' }])
+})
+
 test('a survey is answered once anything is stored', () =>
   expect([null, [], {}, { opt0: '' }].map(isAnswered)).toEqual([false, false, false, true]))

@@ -5,7 +5,7 @@ export interface SurveyQuestion {
   /** Bounds for the length of a text. */
   min?: number
   max?: number
-  options?: string[]
+  options?: string[] | null
   /** Offers a choice of one's own too. */
   other?: boolean
 }
@@ -37,15 +37,16 @@ export const isAnswered = (answers: StoredAnswers) => Object.keys(answers ?? {})
 
 const isPlace = (value: unknown) => /^\d+$/.test(String(value ?? ''))
 
-function oneChoice({ options = [] }: SurveyQuestion, stored: unknown): OneChoice {
-  if (isPlace(stored)) return { options: Number(stored) in options ? Number(stored) : '', other_content: '' }
+function oneChoice({ options }: SurveyQuestion, stored: unknown): OneChoice {
+  if (isPlace(stored))
+    return { options: Number(stored) in (options ?? []) ? Number(stored) : '', other_content: '' }
   return stored ? { options: 'other', other_content: String(stored) } : { options: '', other_content: '' }
 }
 
-function severalChoices({ options = [] }: SurveyQuestion, stored: unknown): SeveralChoices {
+function severalChoices({ options }: SurveyQuestion, stored: unknown): SeveralChoices {
   const { other, ...chosen } = Object(stored) as Record<string, unknown>
   const places = Object.values(chosen).filter(isPlace).map(Number)
-  const ticked: Choice[] = options.map((_, place) => place).filter((place) => places.includes(place))
+  const ticked: Choice[] = (options ?? []).map((_, place) => place).filter((place) => places.includes(place))
   return { options: other ? [...ticked, 'other'] : ticked, other_content: String(other || '') }
 }
 

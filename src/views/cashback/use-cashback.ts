@@ -39,15 +39,20 @@ export function useCashback() {
   const list = usePagedList<CashbackRow, CashbackAnswer>({
     load: (page) =>
       $http.get(`cashbacks${query({ page, category: currentCategory.value, search: searchinput.value })}`),
-    // The first tab shows no rows: it can do without them.
-    rows: ({ cashbacks }) => cashbacks ?? (currentCategory.value === 'cashback' ? [] : undefined),
+    rows(answer) {
+      // The first tab shows no rows: it can do without them where the answer tells anything else.
+      const isEnough = currentCategory.value === 'cashback' && ('balance' in answer || 'cashback' in answer)
+      return answer.cashbacks ?? (isEnough ? [] : undefined)
+    },
     rowKey: ({ id }) => id,
     halfEnd: 'after-first-page',
     answered(answer) {
-      balance.value = answer.balance ?? balance.value
-      if (!answer.cashback) return
-      const { data, total_commission, total_commission_all } = answer
-      statistics.value = { data, total_commission, total_commission_all }
+      const { cashback, data, total_commission, total_commission_all } = answer
+      if (cashback) statistics.value = { data, total_commission, total_commission_all }
+      // Whoever has earned nothing may be told none: then the tab that shows them says so.
+      else if (currentCategory.value === 'cashback')
+        statistics.value ??= { total_commission: 0, total_commission_all: 0 }
+      balance.value = answer.balance ?? (currentCategory.value === 'record' ? 0 : balance.value)
     },
   })
 

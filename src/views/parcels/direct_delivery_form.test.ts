@@ -107,6 +107,23 @@ test('after a lost answer a refusal leads to the shipments, unless it is about a
   expect(returnTo).toHaveBeenCalledExactlyOnceWith('shipments')
 })
 
+test('goods that no plane takes go by sea, or are what they were again', async () => {
+  const result = [data.result[0], { air: null, sea: quote(50) }]
+  vi.mocked($http.get).mockResolvedValue({ data: { ...data, result } })
+  const screen = mount(DirectDeliveryForm, { attachTo: document.body })
+  await flushPromises()
+  const press = (text: string) =>
+    screen
+      .findAll('button')
+      .find((one) => one.text().includes(text))!
+      .trigger('click')
+  await press('Sensitive Goods')
+  await press('MYR 50')
+  expect(screen.text()).toContain('MYR 55.00')
+  await press('Normal Goods')
+  expect(screen.text()).toContain('MYR 15.00')
+})
+
 test('a parcel for which nothing is offered can be looked at, and not be sent', async () => {
   const none = { pickup_locations: null, result: null, services: null, member: null }
   vi.mocked($http.get).mockResolvedValue({ data: { ...data, ...none }, custom_options: null })

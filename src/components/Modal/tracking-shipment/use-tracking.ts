@@ -12,7 +12,7 @@ import type { ShipmentTracking } from '@/records/shipment-tracking'
 
 interface Answer {
   /** An empty list when nothing is known. */
-  result?: Record<string, ShipmentTracking> | [] | null
+  result?: Record<string, ShipmentTracking | null> | [] | null
   notification_bars?: Notice[] | null
 }
 
@@ -58,7 +58,12 @@ export function useTracking(props: { shipment?: Shipment; track_no?: string }) {
   }
 
   return {
-    results: computed(() => Object.entries(data.value?.result ?? {}) as [string, ShipmentTracking][]),
+    results: computed(() =>
+      Object.entries(data.value?.result ?? {}).map(([number, known]): [string, ShipmentTracking] => [
+        number,
+        known ?? {},
+      ]),
+    ),
     notification_bar: computed(() => data.value?.notification_bars ?? []),
     loading,
     failed,

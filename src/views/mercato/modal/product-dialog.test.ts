@@ -112,6 +112,21 @@ test('the chosen variant is priced by its tier, and sent under its own key', asy
   ])
 })
 
+test('what comes in one kind alone needs no choice; beside others that kind is none', async () => {
+  const one = { ids: {}, quantity: 9, origin_price: '30.00', myr_price: '19.35' }
+  const [plain, mixed] = [jacket(), jacket()]
+  Object.assign(plain.item, { properties: {}, data: { skus: { '': one } }, price_range: [] })
+  const dialog = await openProduct({ data: plain })
+  expect(sheet().textContent).toContain('CNY 30.00')
+  await click('Add to Cart')
+  expect(post.mock.lastCall?.[1]).toMatchObject({ sku_properties: '' })
+  dialog.unmount()
+
+  Object.assign(mixed.item.data!.skus!, { '': one })
+  await openProduct({ data: mixed })
+  expect(sheet().textContent).toContain('CNY 11.00 - 30.00')
+})
+
 test('what is sold out is explained, and an incomplete choice sends nothing', async () => {
   await openProduct()
   await click('Blue')

@@ -21,7 +21,8 @@ export function useChoice(item: () => ProductItem | undefined) {
   const variants = computed(() => (item() ? variantsOf(item()!) : {}))
   const soldOut = computed(() => soldOutOptions(variants.value, choice.value))
   const fitting = computed(() => fittingVariants(variants.value, choice.value))
-  const match = computed(() => findVariant(variants.value, choice.value))
+  const complete = computed(() => Boolean(item()) && isComplete(item()!, choice.value))
+  const match = computed(() => (complete.value ? findVariant(variants.value, choice.value) : undefined))
 
   /** Tells whether the option could be chosen, or unchosen. */
   function choose(option: ProductOption): boolean {
@@ -45,7 +46,7 @@ export function useChoice(item: () => ProductItem | undefined) {
     soldOut,
     fitting,
     match,
-    isComplete: computed(() => Boolean(item()) && isComplete(item()!, choice.value)),
+    isComplete: complete,
     choose,
     start,
   }
