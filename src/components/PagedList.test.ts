@@ -31,3 +31,24 @@ test('a first page that fails at once is not asked for again before the member d
   expect(load).toHaveBeenCalledTimes(2)
   vi.unstubAllGlobals()
 })
+
+test('a list whose next page failed is asked for it by the thumb, not by the room that "Try again" takes', async () => {
+  vi.stubGlobal('IntersectionObserver', InSight)
+  const load = vi.fn().mockRejectedValue(new Error('no line'))
+  mount({
+    setup: () => ({ list: usePagedList({ load, rows: () => [], rowKey: Number }) }),
+    components: { PagedList },
+    template: '<PagedList :list><template #default /></PagedList>',
+  })
+  const scroll = async (after: number) => {
+    await new Promise((resolve) => setTimeout(resolve, after))
+    dispatchEvent(new Event('scroll'))
+    await new Promise((resolve) => setTimeout(resolve, 20))
+  }
+  await flushPromises()
+  await scroll(0)
+  expect(load).toHaveBeenCalledOnce()
+  await scroll(200)
+  expect(load).toHaveBeenCalledTimes(2)
+  vi.unstubAllGlobals()
+})

@@ -46,10 +46,16 @@ export function useNearEnd(
     removeEventListener('scroll', lookAfterFailure, { capture: true })
   })
 
-  // Then the member's next scroll asks, not the list by itself.
   watch(
     () => list().busy,
-    (busy) => busy || (waitsForScroll() ? watcher.disconnect() : look()),
+    (busy) => {
+      if (busy) return
+      if (!waitsForScroll()) return look()
+      // Then the member's next scroll asks, not the list by itself, nor the room that "Try again" takes: the browser
+      // moves the page for it.
+      watcher.disconnect()
+      lastMove = performance.now()
+    },
     { flush: 'post' },
   )
   return look
