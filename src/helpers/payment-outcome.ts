@@ -37,7 +37,8 @@ export function usePaymentOutcome({ isOver = false } = {}) {
         t('swal.title.oops'),
         code,
         t('common.update_now'),
-        () => void renewAccess(),
+        // The bank's page would open over a screen that is gone; the account's own has the same button.
+        () => void (isHere() ? renewAccess() : open('maybank')),
         t('common.cancel'),
       )
     else errorDialog(t('swal.title.oops'), code, t('common.ok'))
@@ -58,13 +59,13 @@ export function usePaymentOutcome({ isOver = false } = {}) {
     )
   }
 
-  /** `name` tells whoever has left what was paid: another bill may be open by then. */
+  /** `name` tells whoever has left which payment is meant: another bill may be open by then. */
   return function tellOutcome(outcome: Outcome, method: PaymentMethod, name: string) {
-    const success = t('swal.text.payment_success')
+    const named = (text: string) => (isHere() || !name ? text : `${text} (${name.trim()})`)
     if (outcome.kind === 'paid')
       errorDialog(
         t('swal.title.success'),
-        isHere() || !name ? success : `${success} (${name.trim()})`,
+        named(t('swal.text.payment_success')),
         t('common.ok'),
         whileHere(() => returnTo('wallet')),
       )
@@ -72,7 +73,9 @@ export function usePaymentOutcome({ isOver = false } = {}) {
     else if (outcome.kind === 'page')
       lookDialog(
         t('swal.title.system_reminder'),
-        lazyTrans('付款还需要在银行的页面上完成。', 'Your payment waits for you on the bank’s own page.'),
+        named(
+          lazyTrans('付款还需要在银行的页面上完成。', 'Your payment waits for you on the bank’s own page.'),
+        ),
         () => openOutside(outcome.payment_url),
       )
     else if (outcome.kind === 'failed') tellFailure(outcome.cause, (failure) => tellRefusal(failure, method))

@@ -182,7 +182,7 @@ test('who leaves while the order is on its way hears that it’s placed, and pay
   await open('shopping-cart')
   answer({ success: true, invoice_id: 881, amount: '117.00' })
   await flushPromises()
-  expect(shownDialog()?.[1]).toContain('Your order has been placed')
+  expect(shownDialog()?.[1]).toMatch(/^Your order has been placed.* \(Lamp, Shade\)$/)
   expect(sentTo('wallet/topup/tng')).toEqual([])
   await press('ok')
   await flushPromises()

@@ -21,12 +21,14 @@ export function useOrdered(cids: unknown) {
   const explains = ({ code = '' }: ReadFailure) =>
     code.startsWith('not_found') && localStorage.getItem(key) === String(cids)
 
-  /** From here it can neither be changed nor placed once more. */
-  function tell() {
+  /** From here it can neither be changed nor placed once more. `named` says which one, to whoever has gone on. */
+  function tell(named = (text: string) => text) {
     const title = t('swal.title.system_reminder')
-    const text = lazyTrans(
-      '订单已经提交，不能在这里更改。请到订单列表查看并付款。',
-      'Your order has been placed, and can’t be changed here any more. You can see and pay it among your orders.',
+    const text = named(
+      lazyTrans(
+        '订单已经提交，不能在这里更改。请到订单列表查看并付款。',
+        'Your order has been placed, and can’t be changed here any more. You can see and pay it among your orders.',
+      ),
     )
     if (isHere()) errorDialog(title, text, t('common.ok'), toOrders)
     else lookDialog(title, text, toOrders)

@@ -8,6 +8,7 @@ import { bringIntoView } from '@/helpers/into-view'
 import { usePayment, type Outcome } from '@/helpers/payment'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
+import { naming } from '@/helpers/sheets'
 import { forThisMember, useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { replace } from '@/navigation'
@@ -71,18 +72,19 @@ export function usePlacing(shown: CheckoutOnShow) {
   }
 
   async function pay() {
-    const { address, method, ordered } = shown
+    const { address, method, ordered, checkout } = shown
     if (is_click_submit.value) return
     if (!address.value) return remind('choose_address')
     if (!method.value) return remind('choose_payment')
     const chosen = method.value
+    const named = naming(checkout.value!.carts.map(({ name }) => name).join(', '))
     rememberMethod(chosen)
     is_click_submit.value = true
     try {
       const order = await submit()
       if (!order || !isHere()) {
         is_click_submit.value = false
-        return ordered.tell()
+        return ordered.tell(named)
       }
       const { invoice_id, amount } = order
       if (chosen === 'bank_transfer') return void replace('wallet-topup', { params: { invoice_id } })
@@ -91,7 +93,7 @@ export function usePlacing(shown: CheckoutOnShow) {
     } catch (cause) {
       is_click_submit.value = false
       const failure = readFailure(cause)
-      if (ordered.explains(failure)) return ordered.tell()
+      if (ordered.explains(failure)) return ordered.tell(named)
       if (mayBeDone(failure)) ordered.remember()
       const isSorry = (it: string) => ['max30', 'not_found', 'min_order'].includes(it)
       tellProblem(cause, (it) => (isSorry(it) ? 'swal.title.sorry' : 'swal.title.oops'))
