@@ -83,6 +83,13 @@ test.each([
   expect(shownDialog()).toEqual(['Error', text, 'Confirm'])
 })
 
+test('a profile whose answer got lost is offered once it’s there', async () => {
+  vi.mocked($http.post).mockRejectedValueOnce({ status: 0, error: '' })
+  await save(await openForm())
+  expect(shownDialog()?.[1]).toContain('may have gone through')
+  expect(getMemberData).toHaveBeenCalledOnce()
+})
+
 test('for an address it leads back past the address’s form, else it stays', async () => {
   await save(await openForm())
   expect(shownDialog()).toEqual(['Success', 'Billing Information Successfully updated!', 'Confirm'])

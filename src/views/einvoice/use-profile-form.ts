@@ -1,4 +1,4 @@
-import { carriedOut, holding, orLook } from '@/api/answer'
+import { carriedOut, holding, orLook, orRenew } from '@/api/answer'
 import { $http } from '@/api/client'
 import type { ReadFailure } from '@/api/failure'
 import { useAction } from '@/helpers/action'
@@ -46,11 +46,13 @@ export function useProfileForm() {
 
   const { act } = useAction()
   const toProfiles = useWayTo('einvoice-buyer-list')
+  /** An address offers the profiles that the member's record tells. */
+  const renewMember = () => void getMemberData().catch(() => {})
 
   async function save() {
     const named = naming(form.name)
     const isSaved = await send(
-      () => orLook(carriedOut($http.post('account/einvoice', { ...form })), toProfiles),
+      () => orLook(orRenew(carriedOut($http.post('account/einvoice', { ...form })), renewMember), toProfiles),
       tellRefusal,
     )
     if (!isSaved) return

@@ -1,8 +1,10 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
+import BuyerSwipe from '@/components/Invoice/BuyerSwipe.vue'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
+import BillingProfiles from './BillingProfiles.vue'
 import { useAddressBook } from './use-address-book'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), delete: vi.fn() } }))
@@ -58,6 +60,18 @@ test('a label narrows the book, and its chips lead back', async () => {
     'addresses?page=1&label=friend',
     'addresses?page=2&label=friend',
   ])
+})
+
+test('billing profiles come without the addresses', async () => {
+  const answer = vi.mocked($http.get).getMockImplementation()!
+  vi.mocked($http.get).mockImplementation((async (url: string) => {
+    if (url.startsWith('addresses')) throw { status: 500, error: '' }
+    return answer(url)
+  }) as never)
+  const { buyers } = await openBook()
+  const screen = mount(BillingProfiles, { props: { buyers }, shallow: true })
+  await settle()
+  expect(screen.findComponent(BuyerSwipe).props('buyers')).toEqual([{ id: 7, name: 'Tan' }])
 })
 
 test('a deleted address leaves the book once the member has read so; a refused one stays', async () => {
