@@ -13,7 +13,6 @@ const onlyEnglish = [
   'shipments.shipments_details.shipping_cost_details.all_freight_fuel_cost',
   'special_notice.parcel_lost.title',
   'special_notice.parcel_lost.desc',
-  'swal.text.parcel_wood_done',
   'mercato_order_details.charge_weight',
 ]
 const onlyChinese = [
@@ -27,7 +26,6 @@ const onlyChinese = [
   'login.wallet_topup.total',
   'shipments.shipments_details.shipping_cost_details_sub',
   'shop.procurio',
-  'swal.text.parcel_wood_done_cannot_inspected',
   'tickets.loading',
 ]
 /** The Chinese text leaves the name out on purpose. */
