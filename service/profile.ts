@@ -1,10 +1,7 @@
 import { Hono } from 'hono'
-import { isDemo } from './demo'
 import { couponsOf } from './shipments/coupons'
-import { perMember, type SignedIn, signedIn } from './state'
-
-/** What lies in the shop's cart. */
-export const cartOf = perMember((member) => ({ quantity: isDemo(member) ? 2 : 0 }))
+import { shopOf } from './shop/store'
+import { type SignedIn, signedIn } from './state'
 
 export const profileCalls = new Hono<SignedIn>()
 
@@ -15,6 +12,6 @@ profileCalls.get('/profile', signedIn, (c) => {
     credit,
     available_coupons_count: couponsOf(id).length,
     is_franchisees: false,
-    cart_quantity: cartOf(id).quantity,
+    cart_quantity: shopOf(id).cart.length,
   })
 })

@@ -31,6 +31,8 @@ test('what is bought leaves the cart as one order, once', async () => {
   const { source_id, data } = body.data.item
   const sku_properties = Object.keys(data.skus)[0]
   const added = await ask('POST', `/items/${source_id}/add-to-cart`, { sku_properties, quantity: 2 })
+  for (const path of ['shops', 'profile', 'posts?page=1'])
+    expect((await call('GET', path, undefined, token)).body.cart_quantity).toBe(added.body.cart_quantity)
   const cids = [added.body.cart_id]
   const checkout = await ask('POST', '/cart/checkout', { cids, quantity: { [cids[0]!]: 3 } })
   expect(checkout.body.carts).toMatchObject([{ id: cids[0], quantity: 3 }])

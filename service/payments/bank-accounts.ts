@@ -6,7 +6,7 @@ import { accountBanks } from './banks'
 
 let lastId = 947_000
 
-export const accountsOf = perMember((member): BankAccount[] =>
+export const bankAccountsOf = perMember((member): BankAccount[] =>
   isDemo(member)
     ? [account('Maybank', '114012345678', 'TAN MEI LING'), account('CIMB Bank', '7012345678', 'TAN MEI LING')]
     : [],
@@ -24,7 +24,7 @@ const account = (bank_name: string, account_no: string, account_name: string): B
 export const bankAccountCalls = new Hono<SignedIn>()
 bankAccountCalls.use(signedIn)
 
-bankAccountCalls.get('/', (c) => c.json({ bank_accounts: accountsOf(c.var.member.id) }))
+bankAccountCalls.get('/', (c) => c.json({ bank_accounts: bankAccountsOf(c.var.member.id) }))
 bankAccountCalls.get('/get-bank', (c) => c.json({ banks: accountBanks }))
 
 bankAccountCalls.post('/', async (c) => {
@@ -36,21 +36,21 @@ bankAccountCalls.post('/', async (c) => {
     errors.account_name = [say(c, 'Please enter the account holder’s name.', '请填写户名。')]
   if (!bank_name) errors.bank_name = [say(c, 'Please select a bank.', '请选择银行。')]
   if (Object.keys(errors).length) return refuseFields(c, errors)
-  const accounts = accountsOf(c.var.member.id)
+  const accounts = bankAccountsOf(c.var.member.id)
   if (accounts.length >= mostBankAccounts) return refuse(c, 'cannot_more_than_5')
   accounts.push(account(bank_name!, account_no!, account_name!))
   return c.json({ success: true })
 })
 
 bankAccountCalls.get('/:id{\\d+}/edit', (c) => {
-  const found = accountsOf(c.var.member.id).find(({ id }) => id === Number(c.req.param('id')))
+  const found = bankAccountsOf(c.var.member.id).find(({ id }) => id === Number(c.req.param('id')))
   if (!found) return refuse(c, 'bank_account_not_belong')
   const { bank_image, ...bank_account } = found
   return c.json({ bank_account: { ...bank_account, type: null }, bank_image })
 })
 
 bankAccountCalls.post('/:id{\\d+}/delete', (c) => {
-  const accounts = accountsOf(c.var.member.id)
+  const accounts = bankAccountsOf(c.var.member.id)
   const index = accounts.findIndex(({ id }) => id === Number(c.req.param('id')))
   if (index < 0) return refuse(c, 'bank_account_not_belong')
   accounts.splice(index, 1)

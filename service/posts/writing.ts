@@ -3,6 +3,7 @@ import { hashtagsIn } from '../../src/records/hashtag'
 import type { LinkedItem } from '../../src/records/post'
 import { picture } from '../picture'
 import { pageOf } from '../rewards/pages'
+import { shopOf } from '../shop/store'
 import { refuse, refuseFields, say, sent, signedIn, type SignedIn } from '../state'
 import { AMOUNT } from './earnings'
 import { communityOf, describePost, typedText } from './store'
@@ -23,7 +24,7 @@ writingCalls.get('/', (c) => {
   if (status === 'trending') found.sort((one, other) => other.post.total_view! - one.post.total_view!)
   const { rows, end } = pageOf(found, page)
   const posts = rows.map((known) => describePost(c, community, known))
-  return c.json({ posts, end, cart_quantity: 2 })
+  return c.json({ posts, end, cart_quantity: shopOf(c.var.member.id).cart.length })
 })
 
 writingCalls.get('/bookmarks', (c) => {

@@ -8,7 +8,7 @@ import type {
 } from '../../src/records/referral'
 import { isDemo } from '../demo'
 import { webSite } from '../feeds'
-import { accountsOf } from '../payments/bank-accounts'
+import { bankAccountsOf } from '../payments/bank-accounts'
 import { accountBanks } from '../payments/banks'
 import { picture, portrait } from '../picture'
 import { perMember, refuse, refuseFields, say, sent, type SignedIn, signedIn } from '../state'
@@ -188,7 +188,7 @@ referralCalls.get('/account/get-referral-transaction', (c) => {
 
 referralCalls.get('/referrals/apply-cashback', (c) =>
   c.json({
-    bank_accounts: accountsOf(c.var.member.id),
+    bank_accounts: bankAccountsOf(c.var.member.id),
     total_cash_rebate: referralsOf(c.var.member.id).commission,
   }),
 )
@@ -196,7 +196,7 @@ referralCalls.get('/referrals/apply-cashback', (c) =>
 referralCalls.post('/referrals/apply-cashback', async (c) => {
   const all = referralsOf(c.var.member.id)
   const { total_amount = 0, bank_id } = await sent<{ total_amount: number; bank_id: number }>(c)
-  const bank = accountsOf(c.var.member.id).find(({ id }) => id === bank_id)
+  const bank = bankAccountsOf(c.var.member.id).find(({ id }) => id === bank_id)
   if (!bank) return refuse(c, 'bank_account_not_belong')
   if (total_amount < 20)
     return refuseFields(c, {
