@@ -12,7 +12,7 @@ export interface ScreenRow {
   fixed?: Record<string, string>
 }
 
-/** Screens that are still to come. */
+/** Stands in rows that nothing opens. */
 const soon = () => import('@/views/soon.vue')
 const addressForm = () => import('@/views/address-book/components/AddAddress.vue')
 const commissionWithdrawal = () => import('@/views/referral/withdraw.vue')

@@ -1,14 +1,13 @@
 import { createPinia, defineStore } from 'pinia'
-import type { Article, ReviewCard } from '@/records/article'
+import type { Article, NoticeLabels, ReviewCard } from '@/records/article'
+import type { BillingProfile } from '@/records/billing-profile'
 import type { PayForMe } from '@/records/daifu'
 import type { MarketplaceItem } from '@/records/marketplace-item'
 import type { Member } from '@/records/member'
+import type { Decimal } from '@/records/money'
 import type { Post } from '@/records/post'
 import type { Subject, SubjectType } from '@/records/ticket'
 import type { Warehouse } from '@/records/warehouse'
-
-/** A record of a subject whose own screens are still to come. */
-type Row = Record<string, unknown>
 
 /** What a support enquiry is about, handed to the enquiry sheet. */
 export interface EnquiryData {
@@ -25,7 +24,7 @@ const initialState = () => ({
   reviews: [] as ReviewCard[],
   videos: [] as Article[],
   community: [] as Post[],
-  buyers: [] as Row[],
+  buyers: [] as BillingProfile[],
   isCrispRun: false,
   isOpenScanner: false,
   isOpenCrisp: false,
@@ -36,13 +35,14 @@ const initialState = () => ({
   tbItem: null as MarketplaceItem | null,
   tbLink: null as string | null,
   enquiryData: {} as EnquiryData,
-  experience: null as Row | number | null,
+  /** On the way to the next level, in percent. */
+  experience: null as Decimal,
   is_copy: false,
   is_saved: false,
   job_application_status: null as string | null,
   promptPaste: true,
   resume: false,
-  labels: [] as Row[],
+  labels: [] as NoticeLabels,
   referral_id: null as string | null,
   countryCode: null as string | null,
   googleApiLoaded: false,

@@ -69,4 +69,4 @@ export function compensationOf({ plan, method }: Claim): Compensation {
 
 /** As the agreement's passages write it; nothing for a claim without one. */
 export const amountOf = ({ refund_amount }: Claim) =>
-  refund_amount ? `MYR ${twoDecimals(decimal(refund_amount))}` : undefined
+  refund_amount ? `MYR ${twoDecimals(refund_amount)}` : undefined

@@ -29,11 +29,14 @@ export interface WholeArticle extends Article {
 /** "2026-01-31". */
 export const publishedDay = ({ published_at }: Article) => published_at?.slice(0, 10)
 
+/** From a label's key to its text; an empty list when there is none. */
+export type NoticeLabels = Record<string, string> | []
+
 const knownLabels = ['all', 'notice', 'promotion', 'holiday', 'features', 'news']
 
 /** What notices are filtered by, in the service's order. iOS reads records without one: there the known ones lead. */
-export function noticeLabels(labels: object | undefined, isUnordered: boolean) {
-  const entries = Object.entries(labels ?? {}).map(([key, text]) => ({ key, text: String(text) }))
+export function noticeLabels(labels: NoticeLabels | undefined, isUnordered: boolean) {
+  const entries = Object.entries<string>(labels ?? {}).map(([key, text]) => ({ key, text }))
   const place = ({ key }: { key: string }) => knownLabels.indexOf(key) + 1 || knownLabels.length + 1
   return isUnordered ? entries.sort((one, other) => place(one) - place(other)) : entries
 }

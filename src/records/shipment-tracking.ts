@@ -1,6 +1,6 @@
 import { isCollectionPoint } from './courier'
 import type { Shipment } from './shipment'
-import type { TrackingStep } from './tracking'
+import type { TrackingEntry, TrackingList } from './tracking'
 
 /** What is known about one number of a shipment. */
 export interface ShipmentTracking {
@@ -8,7 +8,7 @@ export interface ShipmentTracking {
   /** The file of the courier's logo among the app's own pictures. */
   logo?: string | null
   /** By the second of its time. */
-  tracking?: Record<string, Omit<ShipmentStep, 'seconds'>> | null
+  tracking?: TrackingList<ShipmentEntry> | null
   /** Why there is no tracking. */
   error?: string | null
   estimated_delivery_date?: string[] | null
@@ -23,7 +23,7 @@ export interface ShipmentTracking {
   is_self_update?: boolean
 }
 
-export interface ShipmentStep extends TrackingStep {
+export interface ShipmentEntry extends TrackingEntry {
   location?: string | null
 }
 

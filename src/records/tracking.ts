@@ -1,17 +1,20 @@
 import dayjs from 'dayjs'
 
-/** What happened to a parcel on its way, by the second of its time; an empty list when nothing is known. */
-export type TrackingList = Record<string, { status?: string | null; content?: string | null }> | []
-
-export interface TrackingStep {
-  seconds: number
+export interface TrackingEntry {
   status?: string | null
   content?: string | null
 }
 
+/** What happened to a parcel on its way, by the second of its time; an empty list when nothing is known. */
+export type TrackingList<Entry = TrackingEntry> = Record<string, Entry> | []
+
+export interface TrackingStep extends TrackingEntry {
+  seconds: number
+}
+
 /** The newest first. */
-export const trackingSteps = (list?: TrackingList | null): TrackingStep[] =>
-  Object.entries(list ?? {})
+export const trackingSteps = <Entry extends TrackingEntry>(list?: TrackingList<Entry> | null) =>
+  Object.entries<Entry>(list ?? {})
     .map(([seconds, step]) => ({ seconds: Number(seconds), ...step }))
     .sort((one, other) => other.seconds - one.seconds)
 

@@ -19,7 +19,7 @@ let service: ReturnType<typeof playService>
 beforeEach(async () => {
   dialogBoxes.length = 0
   store.$reset()
-  store.setLabels({ all: 'All', holiday: 'Holiday' } as never)
+  store.setLabels({ all: 'All', holiday: 'Holiday' })
   service = playService({})
   await openPath('/notices')
 })
