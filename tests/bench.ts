@@ -1,4 +1,4 @@
-/* How quick the app is on a slow phone. Each file in bench/ measures one thing: ONLY=dashboard npm run bench. */
+/* How quick the app is on a slow phone. One thing alone: ONLY=dashboard npm run bench. */
 import { chromium } from 'playwright-core'
 import community from './bench/community'
 import conversation from './bench/conversation'

@@ -53,12 +53,16 @@ export async function orLook<T>(asked: Promise<T>, look: () => unknown): Promise
   }
 }
 
-/** Asks for `renew` when a request failed without a reason: it may have been carried out all the same. */
+/**
+ * Asks for `renew` when a request failed without a reason: it may have been carried out all the same. Once the session
+ * has ended, nothing more is asked.
+ */
 export async function orRenew<T>(asked: Promise<T>, renew?: () => void): Promise<T> {
   try {
     return await asked
   } catch (cause) {
-    if (!isRefusal(readFailure(cause))) renew?.()
+    const { isSignedOut } = Object(cause) as Partial<ApiFailure>
+    if (!isSignedOut && !isRefusal(readFailure(cause))) renew?.()
     throw cause
   }
 }

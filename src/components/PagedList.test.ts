@@ -34,21 +34,21 @@ test('a first page that fails at once is not asked for again before the member d
 
 test('a list whose next page failed is asked for it by the thumb, not by the room that "Try again" takes', async () => {
   vi.stubGlobal('IntersectionObserver', InSight)
+  vi.spyOn(performance, 'now').mockReturnValue(1000)
   const load = vi.fn().mockRejectedValue(new Error('no line'))
   mount({
     setup: () => ({ list: usePagedList({ load, rows: () => [], rowKey: Number }) }),
     components: { PagedList },
     template: '<PagedList :list><template #default /></PagedList>',
   })
-  const scroll = async (after: number) => {
-    await new Promise((resolve) => setTimeout(resolve, after))
-    dispatchEvent(new Event('scroll'))
+  const scroll = async (timeStamp: number) => {
+    dispatchEvent(Object.defineProperty(new Event('scroll'), 'timeStamp', { value: timeStamp }))
     await new Promise((resolve) => setTimeout(resolve, 20))
   }
   await flushPromises()
-  await scroll(0)
+  await scroll(1020)
   expect(load).toHaveBeenCalledOnce()
-  await scroll(200)
+  await scroll(1300)
   expect(load).toHaveBeenCalledTimes(2)
   vi.unstubAllGlobals()
 })

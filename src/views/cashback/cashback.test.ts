@@ -7,8 +7,9 @@ vi.mock('@/routes')
 enableAutoUnmount(afterEach)
 
 const calls = ['cashback', 'record'].map((category) => `cashbacks?page=1&category=${category}`)
-async function openBoth(answer: object): Promise<[home: string, record: string]> {
-  playService(Object.fromEntries(calls.map((call) => [call, answer])))
+const playBoth = (answer: object) => playService(Object.fromEntries(calls.map((call) => [call, answer])))
+
+async function openBoth(): Promise<[home: string, record: string]> {
   const screen = mount(Cashback, { attachTo: document.body })
   await flushPromises()
   const home = screen.text()
@@ -23,17 +24,25 @@ test.each([
   { cashbacks: [], balance: null, cashback: null },
   { end: true, balance: null },
 ])('whoever has earned nothing yet reads zeros: %j', async (answer) => {
-  const [home, record] = await openBoth(answer)
+  playBoth(answer)
+  const [home, record] = await openBoth()
   expect(home).toMatch(/Lifetime Earnings\s*MYR 0\.00/)
   expect(record).toContain('No Record found')
   expect(home + record).not.toContain('Try again')
+})
+
+test('a balance that is known stays where the next tab doesn’t tell it', async () => {
+  const [first, second] = calls
+  playService({ [first!]: { cashbacks: [], balance: '12.30' }, [second!]: { cashbacks: [] } })
+  expect((await openBoth())[1]).toContain('12.30')
 })
 
 test.each([
   ['a failure', refusing(502)],
   ['an answer that holds nothing', {}],
 ])('after %s nobody knows, and it can be asked for again', async (_, answer) => {
-  for (const text of await openBoth(answer)) {
+  playBoth(answer)
+  for (const text of await openBoth()) {
     expect(text).toContain('Try again')
     expect(text).not.toContain('MYR 0.00')
   }

@@ -52,7 +52,7 @@ export function useCashback() {
       // Whoever has earned nothing may be told none: then the tab that shows them says so.
       else if (currentCategory.value === 'cashback')
         statistics.value ??= { total_commission: 0, total_commission_all: 0 }
-      balance.value = answer.balance ?? (currentCategory.value === 'record' ? 0 : balance.value)
+      balance.value = answer.balance ?? balance.value ?? (currentCategory.value === 'record' ? 0 : undefined)
     },
   })
 

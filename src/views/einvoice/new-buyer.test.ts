@@ -4,7 +4,7 @@ import { $http } from '@/api/client'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { getMemberData } from '@/helpers/member'
-import { goBack, goBackTwice, place, screensBehind } from '@/navigation'
+import { goBack, goBackTwice, place, returnTo, screensBehind } from '@/navigation'
 import { newProfile } from '@/records/billing-profile'
 import NewBuyer from './new-buyer.vue'
 
@@ -12,6 +12,7 @@ vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
 vi.mock('@/navigation', () => ({
   goBack: vi.fn(),
   goBackTwice: vi.fn(),
+  returnTo: vi.fn(),
   screensBehind: vi.fn(() => ['edit-address']),
   place: { query: {} },
   router: { currentRoute: {} },
@@ -83,11 +84,21 @@ test.each([
   expect(shownDialog()).toEqual(['Error', text, 'Confirm'])
 })
 
-test('a profile whose answer got lost is offered once it’s there', async () => {
+test('after a lost answer the member’s record is asked for, where an address finds the profile', async () => {
   vi.mocked($http.post).mockRejectedValueOnce({ status: 0, error: '' })
   await save(await openForm())
   expect(shownDialog()?.[1]).toContain('may have gone through')
   expect(getMemberData).toHaveBeenCalledOnce()
+  // The line may come back only while the member reads that.
+  await press('ok')
+  expect(getMemberData).toHaveBeenCalledTimes(2)
+  expect(returnTo).toHaveBeenCalledExactlyOnceWith('einvoice-buyer-list')
+})
+
+test('once the session has ended, nothing more is asked for', async () => {
+  vi.mocked($http.post).mockRejectedValueOnce({ status: 401, error: '{}', isSignedOut: true })
+  await save(await openForm())
+  expect(getMemberData).not.toHaveBeenCalled()
 })
 
 test('for an address it leads back past the address’s form, else it stays', async () => {

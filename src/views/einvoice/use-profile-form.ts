@@ -48,11 +48,16 @@ export function useProfileForm() {
   const toProfiles = useWayTo('einvoice-buyer-list')
   /** An address offers the profiles that the member's record tells. */
   const renewMember = () => void getMemberData().catch(() => {})
+  /** The line may have come back only now. */
+  function look() {
+    renewMember()
+    toProfiles()
+  }
 
   async function save() {
     const named = naming(form.name)
     const isSaved = await send(
-      () => orLook(orRenew(carriedOut($http.post('account/einvoice', { ...form })), renewMember), toProfiles),
+      () => orLook(orRenew(carriedOut($http.post('account/einvoice', { ...form })), renewMember), look),
       tellRefusal,
     )
     if (!isSaved) return
