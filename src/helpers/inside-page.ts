@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { openInside, type PageEvents } from '@/phone/inside'
+import { beginHere } from './unfinished'
 
 /** The address of a page that the service sends as its HTML. */
 export function pageAddress(html: string): string {
@@ -31,6 +32,7 @@ export function useInsidePage(events?: PageEvents) {
 
   async function open(address: string) {
     if (isOver) return
+    beginHere()
     const closeOpened = await openInside(address, heard)
     if (isOver) closeOpened()
     else closePage = closeOpened

@@ -10,6 +10,7 @@ import { isBank, type PaymentMethod, type SavedCard } from '@/records/payment'
 import { useInsidePage } from './inside-page'
 import { getMemberData } from './member'
 import { usePoll } from './poll'
+import { beginHere } from './unfinished'
 import { useWayTo } from './way-to'
 import { forThisMember, useHere, useLatest } from './while-here'
 
@@ -178,6 +179,7 @@ export function usePayment({ hasReceipts = false } = {}) {
   async function pay(charge: Charge): Promise<Outcome | undefined> {
     if (busy.value) return undefined
     busy.value = true
+    beginHere()
     const outcome = await launch(charge).catch(failed)
     // The balance is another one, and perhaps the membership.
     if (outcome.kind === 'paid') getMemberData().catch(() => {})
@@ -185,5 +187,14 @@ export function usePayment({ hasReceipts = false } = {}) {
     busy.value = outcome.kind === 'paid'
     return outcome
   }
-  return { busy, isWaiting, pay }
+
+  /** Lets go of the payment that has begun: another one has come in first, and nothing is to be charged again. */
+  function forget() {
+    void latest(new Promise(() => {}))
+    end()
+    page.close()
+    isWaiting.value = false
+    busy.value = true
+  }
+  return { busy, isWaiting, pay, forget }
 }

@@ -34,7 +34,7 @@ test.each(['the screen is left', 'another poll begins'])(
     const { poll } = scope.run(() => usePoll())!
     let answer!: (value: { success: boolean }) => void
     const succeeded = vi.fn()
-    poll(() => new Promise((resolve) => (answer = resolve)), succeeded)
+    poll(() => new Promise<{ success: boolean }>((resolve) => (answer = resolve)), succeeded)
     await vi.advanceTimersByTimeAsync(5000)
     if (event === 'the screen is left') scope.stop()
     else poll(() => Promise.resolve({ success: false }), succeeded)
@@ -49,7 +49,7 @@ test('two slow answers are one success, and a left screen starts no poll', async
   const { poll } = scope.run(() => usePoll())!
   const answers: ((value: { success: boolean }) => void)[] = []
   const succeeded = vi.fn()
-  poll(() => new Promise((resolve) => answers.push(resolve)), succeeded)
+  poll(() => new Promise<{ success: boolean }>((resolve) => answers.push(resolve)), succeeded)
   await vi.advanceTimersByTimeAsync(10_000)
   answers.forEach((answer) => answer({ success: true }))
   await vi.advanceTimersByTimeAsync(0)

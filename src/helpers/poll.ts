@@ -26,14 +26,17 @@ export function usePoll(pause = PAUSE) {
    * The first question comes after a pause. A slow answer doesn't hold up the next question. Gives what asks once
    * more, at once.
    */
-  function poll(ask: () => Promise<{ success?: unknown }>, succeeded: () => void) {
+  function poll<Answer extends { success?: unknown } | undefined>(
+    ask: () => Promise<Answer>,
+    succeeded: (answer: NonNullable<Answer>) => void,
+  ) {
     end()
     if (isOver) return undefined
     async function askNow() {
       const answer = await ask().catch(() => undefined)
       if (!answer?.success || stop !== mine) return
       end()
-      succeeded()
+      succeeded(answer)
     }
     const mine = every(pause, askNow)
     stop = mine

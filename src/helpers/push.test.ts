@@ -6,7 +6,7 @@ import * as phone from '@/phone/push'
 import { store } from '@/store'
 import { dialogBoxes } from './dialogs'
 import { press, shownDialog } from './dialogs.testing'
-import { getNotificationPermission, handlePushPayload, renewPushToken } from './push'
+import { getNotificationPermission, handlePushPayload, listenForPush, renewPushToken } from './push'
 
 vi.mock('@/routes')
 vi.mock('@/phone/push')
@@ -52,6 +52,30 @@ test('a notification that opens the closed app waits until the member is in', as
   await open('dashboard')
   await handled
   expect(place.name).toBe('qrlogin')
+})
+
+test('a message that merely arrives takes nobody from what they have begun', async () => {
+  listenForPush()
+  const [[arrive]] = vi.mocked(phone.onMessage).mock.calls as [[(payload: phone.PushPayload) => void]]
+  const receive = async (payload: phone.PushPayload) => {
+    arrive(payload)
+    await new Promise((done) => setTimeout(done, 10))
+    return place.name
+  }
+  expect(await receive({ redirect: '/shipments' })).toBe('shipments')
+
+  await openPath('/parcels/add')
+  dispatchEvent(new Event('input'))
+  expect(await receive({ redirect: '/shipments' })).toBe('create-parcel')
+  await press('cancel')
+  // What leads nowhere isn't offered.
+  await receive({ redirect: '/no/such/screen' })
+  await receive({})
+  expect([place.name, dialogBoxes.length]).toEqual(['create-parcel', 0])
+  await receive({ url: `${site}/notices` })
+  await press('ok')
+  await vi.waitFor(() => expect(place.name).toBe('notice'))
+  expect(await receive({ redirect: '/shipments' })).toBe('shipments')
 })
 
 test('allowed, the phone is registered after a sign-in alone', async () => {

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
-import { t } from '@/i18n'
+import { lazyTrans, t } from '@/i18n'
 import { afterSplash, hasScreen, open } from '@/navigation'
 import {
   askToNotify,
@@ -17,8 +17,9 @@ import {
 } from '@/phone/push'
 import { session } from '@/session'
 import { store } from '@/store'
-import { errorDialog } from './dialogs'
+import { errorDialog, lookDialog } from './dialogs'
 import { openBrowser, openFromOutside, openOnTop, readAddress } from './links'
+import { beginHere, isUnfinished } from './unfinished'
 
 /** Follows a message into the app. Tells whether it named a place there. */
 export async function checkNotification({ redirect, url }: PushPayload): Promise<boolean> {
@@ -52,15 +53,32 @@ export async function handlePushPayload(payload: PushPayload) {
 
 export const localNotification = (message: HuaweiMessage, url: unknown) => notify(message, url)
 
-async function receive(payload: PushPayload, shown?: HuaweiMessage) {
+async function follow(payload: PushPayload, shown?: HuaweiMessage) {
   if (!shown) return handlePushPayload(payload)
   if (!(await checkNotification(payload))) await localNotification(shown, payload.url)
+}
+
+/** Whether it would take the member to another screen, or out of the app. */
+function leadsAway({ redirect, url }: PushPayload, shown?: HuaweiMessage) {
+  if (typeof redirect !== 'string' || !redirect) return !shown && typeof url === 'string'
+  return redirect === 'MobileLoginRequest' || (redirect.startsWith('/') && hasScreen(redirect))
+}
+
+/** Nobody has tapped it: whoever is filling in a form, or paying, is asked first. */
+async function receive(payload: PushPayload, shown?: HuaweiMessage) {
+  if (!session.token || !isUnfinished() || !leadsAway(payload, shown)) return follow(payload, shown)
+  lookDialog(
+    t('swal.title.system_reminder'),
+    lazyTrans('您有一条新消息。', 'A new message has come in for you.'),
+    () => follow(payload, shown).catch(() => {}),
+  )
 }
 
 /** For the whole run. */
 export function listenForPush() {
   onNotificationTapped((payload) => void handlePushPayload(payload).catch(() => {}))
   onMessage((payload, shown) => void receive(payload, shown).catch(() => {}))
+  addEventListener('input', beginHere, true)
 }
 
 const SNOOZE_DAYS = 3

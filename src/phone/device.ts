@@ -43,6 +43,15 @@ export const exitApp = () => App.exitApp().catch(() => {})
 
 /** The phone's back button. */
 export const onBackButton = (run: () => void) => App.addListener('backButton', run)
+/** The app goes to the background. Gives what ends it. */
+export function onPause(run: () => void) {
+  const listening = App.addListener('pause', run)
+  return () =>
+    void listening.then(
+      (listener) => listener.remove(),
+      () => {},
+    )
+}
 /** The app comes back to the foreground. */
 export const onResume = (run: () => void) => App.addListener('resume', run)
 /** An address opened the app: a web link or one of the app's own scheme. */

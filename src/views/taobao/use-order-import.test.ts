@@ -9,7 +9,7 @@ import { store } from '@/store'
 import { useOrderImport } from './use-order-import'
 
 vi.mock('@/api/client', () => ({ $http: { post: vi.fn() } }))
-vi.mock('@/navigation', () => ({ open: vi.fn() }))
+vi.mock('@/navigation', () => ({ open: vi.fn(), router: { currentRoute: {} } }))
 vi.mock('@/phone/inside', () => ({
   openInside: vi.fn(),
   insidePage: { show: vi.fn(), hide: vi.fn(), run: vi.fn(), runFile: vi.fn() },

@@ -3,6 +3,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press } from '@/helpers/dialogs.testing'
 import { openPath, place } from '@/navigation'
+// What plays the phone is there before it is used: no clock here waits for it.
+import { plugins } from '@/phone/browser'
+import { store } from '@/store'
 import Topup from './topup.vue'
 
 vi.mock('@/routes')
@@ -34,7 +37,11 @@ const shipment = { id: 7, is_invoiced: 1, currency_code: 'MYR', is_donation: fal
 
 async function open(props: object = {}, bill: object = {}) {
   replies['invoices/3/payment'] = { amount: 30, invoice: { id: 3, for: 'order' }, ...bill }
-  const page = mount(Topup, { props, attachTo: document.body })
+  const page = mount(Topup, {
+    props,
+    attachTo: document.body,
+    global: { stubs: { transition: false } },
+  })
   await settle()
   const text = () =>
     page
@@ -164,6 +171,49 @@ test('a code runs out while a banking app is in front, too', async () => {
   await settle(1000)
   expect(sheet()).not.toContain('seconds')
 })
+
+test('whoever pays in another app finds their code, and is heard of a moment after the return', async () => {
+  replies['wallet/topup/duitnow'] = { success: true, payment_id: 9, qr_code: 'https://pay.example/9' }
+  replies['wallet/topup/duitnow/9/status'] = { success: false }
+  const { pay, choose } = await open()
+  await choose('DuitNow')
+  await pay()
+  plugins.App.tell('pause')
+  await settle(95_000)
+  store.setResume(true)
+  await settle(4000)
+  expect([sent.length, dialogBoxes.length]).toEqual([1, 0])
+  replies['wallet/topup/duitnow/9/status'] = { success: true }
+  await settle(10_000)
+  expect(document.querySelector('#receiptModal')).not.toBeNull()
+  expect([sent.length, dialogBoxes.length]).toEqual([1, 0])
+})
+
+test.each(['has run out', 'was closed'])(
+  'a code that %s may be paid yet: its receipt follows',
+  async (how) => {
+    let codes = 0
+    Object.defineProperty(replies, 'wallet/topup/duitnow', {
+      get: () => ({ success: true, payment_id: ++codes, qr_code: 'https://pay.example/' }),
+    })
+    replies['wallet/topup/duitnow/1/status'] = { success: false }
+    replies['wallet/topup/duitnow/2/status'] = { success: false }
+    const { page, pay, choose } = await open()
+    await choose('DuitNow')
+    await pay()
+    if (how === 'was closed') document.querySelector<HTMLElement>('#duitnowModal header button')!.click()
+    await settle(75_000)
+    expect([codes, document.querySelector('#duitnowModal') === null]).toEqual(
+      how === 'was closed' ? [1, true] : [2, false],
+    )
+    replies['wallet/topup/duitnow/1/status'] = { success: true }
+    await settle(5000)
+    expect(document.querySelector('#duitnowModal')).toBeNull()
+    expect(document.querySelector('#receiptModal')).not.toBeNull()
+    // "Please try it again" has gone, and nothing can be.
+    expect([dialogBoxes.length, page.get('.section').isVisible()]).toEqual([0, false])
+  },
+)
 
 test('what can’t be loaded can’t be paid, but asked for again', async () => {
   replies['invoices/3/payment'] = 500

@@ -115,6 +115,24 @@ test('one purchase stays one order: refused by one e-wallet, it is paid by anoth
   expect(localStorage.getItem('payment_method')).toBe('boost')
 })
 
+test('an order whose code was closed is paid all the same, and ends in its receipt', async () => {
+  answers['wallet/topup/duitnow'] = { success: true, payment_id: 94, qr_code: 'https://pay.example/94' }
+  const screen = await openCheckout()
+  chooseAddress(screen)
+  chooseMethod(screen, 'duitnow')
+  vi.useFakeTimers()
+  try {
+    await pay(screen)
+    document.querySelector<HTMLElement>('#duitnowModal header button')!.click()
+    vi.mocked($http.get).mockResolvedValue({ success: true, payment: {} })
+    await vi.advanceTimersByTimeAsync(6000)
+  } finally {
+    vi.useRealTimers()
+  }
+  expect($http.get).toHaveBeenCalledWith('wallet/topup/duitnow/94/status')
+  expect($http.get).toHaveBeenCalledWith('wallet/94/receipt')
+})
+
 test('an order that the wallet has paid is said to be paid, and can’t be paid again', async () => {
   answers['invoices/881/payment'] = { success: true }
   const screen = await openCheckout()

@@ -6,6 +6,7 @@ import { alone } from '@/api/under-way'
 import { errorDialog } from '@/helpers/dialogs'
 import { bringIntoView } from '@/helpers/into-view'
 import { usePayment, type Outcome } from '@/helpers/payment'
+import { usePaymentCode } from '@/helpers/payment-code'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
 import { naming } from '@/helpers/sheets'
@@ -20,12 +21,11 @@ interface Placed {
   invoice_id: number
   amount: Decimal
 }
-type Code = Extract<Outcome, { kind: 'code' }>
 
 /** Places the order and pays it. However often a payment is refused, it stays one order. */
 export function usePlacing(shown: CheckoutOnShow) {
   const { isHere } = useHere()
-  const { pay: charge } = usePayment({ hasReceipts: true })
+  const { pay: charge, forget } = usePayment({ hasReceipts: true })
   const tellOutcome = usePaymentOutcome({ isOver: true })
   /** From the press on until the payment has failed. */
   const is_click_submit = ref(false)
@@ -33,9 +33,10 @@ export function usePlacing(shown: CheckoutOnShow) {
   /** What the order was placed with. */
   let placedForm = ''
 
-  const code = shallowRef<Code>()
   const actual_payment_id = ref<number>()
   const receiptSheet = useTemplateRef<{ show(): void }>('receiptSheet')
+  /** One that has run out isn't renewed: the order waits in the list. */
+  const { code, codeClosed, stopAsking } = usePaymentCode(forget, showReceipt)
 
   /** What is to be chosen stands in a section of that name. */
   function remind(section: 'choose_address' | 'choose_payment') {
@@ -101,6 +102,7 @@ export function usePlacing(shown: CheckoutOnShow) {
   }
 
   async function follow(outcome: Outcome, method: string) {
+    if (outcome.kind === 'paid') stopAsking()
     if (outcome.kind === 'code') code.value = outcome
     else if (outcome.kind === 'paid' && outcome.payment_id) await showReceipt(outcome.payment_id)
     else {
@@ -114,12 +116,6 @@ export function usePlacing(shown: CheckoutOnShow) {
     actual_payment_id.value = payment_id
     await nextTick()
     receiptSheet.value?.show()
-  }
-
-  /** Without a number the code has run out: the order waits in the list. */
-  function codeClosed(payment_id?: number) {
-    code.value = undefined
-    if (payment_id) void showReceipt(payment_id)
   }
   return { is_click_submit, placed, pay, code, codeClosed, actual_payment_id }
 }

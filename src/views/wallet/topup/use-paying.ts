@@ -1,6 +1,7 @@
-import { ref, shallowRef, useTemplateRef } from 'vue'
+import { ref, useTemplateRef } from 'vue'
 import { errorDialog } from '@/helpers/dialogs'
-import { usePayment, type Outcome, type PayForm } from '@/helpers/payment'
+import { usePayment, type PayForm } from '@/helpers/payment'
+import { usePaymentCode } from '@/helpers/payment-code'
 import { usePaymentOutcome } from '@/helpers/payment-outcome'
 import { rememberMethod } from '@/helpers/remembered-method'
 import { useRecordSheet } from '@/helpers/sheets'
@@ -11,7 +12,6 @@ import { paidText } from './bill-texts'
 import type { Price } from './use-price'
 import type { Transfer } from './use-transfer'
 
-type Code = Extract<Outcome, { kind: 'code' }>
 type Showable = { show(): void; hide(): Promise<void> }
 
 /** A shop order's shipments are paid by their own invoices. */
@@ -28,7 +28,7 @@ const alert = (key: string) => errorDialog(t('swal.title.oops'), t(`swal.text.${
 
 /** What the pay button does: from its checks to the receipt, a code to scan, or the word that it failed. */
 export function usePaying(price: Price, transfer: Transfer, invoice_id?: number | string) {
-  const { busy, isWaiting, pay } = usePayment()
+  const { busy, isWaiting, pay, forget } = usePayment()
   const tellOutcome = usePaymentOutcome()
   const { bill, credit, method, card, amount, total, donation } = price
 
@@ -37,9 +37,9 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
   const donation_amount = ref<string>()
   let isAnswered = false
 
-  const code = shallowRef<Code>()
-  let isRenewed = false
   const { record: actual_payment_id, open: showReceipt } = useRecordSheet<number>('receiptSheet')
+  const { code, codeClosed, stopAsking } = usePaymentCode(forget, showReceipt)
+  let isRenewed = false
 
   async function submit() {
     if (!method.value) return alert('select_payment_method')
@@ -74,6 +74,7 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
     const name = paidText(bill.value, amount.value)
     const outcome = await pay({ method: chosen, form, invoice_id, card: card.value })
     if (!outcome) return
+    if (outcome.kind === 'paid') stopAsking()
     if (outcome.kind === 'code') code.value = outcome
     else if (outcome.kind === 'paid' && outcome.payment_id) await showReceipt(outcome.payment_id)
     else {
@@ -84,13 +85,22 @@ export function usePaying(price: Price, transfer: Transfer, invoice_id?: number 
   }
 
   /** A code was paid, or has run out: then there's one more. */
-  function codeClosed(payment_id?: number) {
-    code.value = undefined
-    if (payment_id) return showReceipt(payment_id)
-    if (isRenewed) return
+  function codeEnded(payment_id?: number) {
+    codeClosed(payment_id)
+    if (payment_id || isRenewed) return
     isRenewed = true
     void launch()
   }
 
-  return { busy, isWaiting, submit, donation_amount, selectedDonation, code, codeClosed, actual_payment_id }
+  return {
+    busy,
+    isWaiting,
+    submit,
+    donation_amount,
+    selectedDonation,
+    code,
+    codeClosed,
+    codeEnded,
+    actual_payment_id,
+  }
 }

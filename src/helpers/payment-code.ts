@@ -1,0 +1,47 @@
+import { shallowRef } from 'vue'
+import { $http } from '@/api/client'
+import { path } from '@/api/path'
+import { t } from '@/i18n'
+import { dialogBoxes } from './dialogs'
+import { getMemberData } from './member'
+import type { Outcome } from './payment'
+import { usePoll } from './poll'
+
+/**
+ * The code on view, which another app scans. One that has run out or was closed may be paid yet: its screen goes on
+ * asking about it until anything is paid. `forget` lets go of whatever else has begun to be paid meanwhile.
+ */
+export function usePaymentCode(forget: () => void, showReceipt: (payment_id: number) => unknown) {
+  const code = shallowRef<Extract<Outcome, { kind: 'code' }>>()
+  const outOfSight: number[] = []
+  const { poll, end: stopAsking } = usePoll()
+
+  async function askFor(payment_id: number) {
+    const asked = $http.get<{ success: boolean }>(path`wallet/topup/duitnow/${payment_id}/status`)
+    return { payment_id, success: (await asked.catch(() => undefined))?.success }
+  }
+  const findPaid = async () => (await Promise.all(outOfSight.map(askFor))).find(({ success }) => success)
+
+  /** With its number it is paid; without one it is only out of sight. */
+  function codeClosed(payment_id?: number) {
+    if (!code.value) return
+    outOfSight.push(code.value.payment_id)
+    if (payment_id) return paid(payment_id)
+    code.value = undefined
+    poll(findPaid, (found) => {
+      getMemberData().catch(() => {})
+      paid(found.payment_id)
+    })
+  }
+
+  function paid(payment_id: number) {
+    stopAsking()
+    forget()
+    code.value = undefined
+    // "Please try it again" no longer holds.
+    const expired = dialogBoxes.findIndex(({ body }) => body === t('swal.text.duitnow_expired'))
+    if (expired >= 0) dialogBoxes.splice(expired, 1)
+    void showReceipt(payment_id)
+  }
+  return { code, codeClosed, stopAsking }
+}
