@@ -1,7 +1,8 @@
 import { effectScope } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { $http } from '@/api/client'
-import { isOnline, useCustomerService } from './customer-service'
+import { store } from '@/store'
+import { isOnline, useCustomerService, useOnline } from './customer-service'
 
 test.each([
   ['2026-01-10T09:29:59', false],
@@ -13,6 +14,23 @@ test.each([
   ['2026-01-16T20:00:59', true],
   ['2026-01-16T20:01:00', false],
 ])('customer service at %s is open: %s', (time, open) => expect(isOnline(new Date(time))).toBe(open))
+
+test('everybody who tells the hours looks at them again at each return to the app', async () => {
+  vi.useFakeTimers({ now: new Date('2026-01-12T08:00:00'), toFake: ['Date'] })
+  const [one, other] = [1, 2].map(() => effectScope().run(useOnline)!)
+  const shown = []
+  for (const time of ['2026-01-12T11:00:00', '2026-01-12T21:00:00']) {
+    vi.setSystemTime(new Date(time))
+    store.setResume(true)
+    await new Promise((done) => setTimeout(done))
+    shown.push([one!.value, other!.value])
+  }
+  vi.useRealTimers()
+  expect(shown).toEqual([
+    [true, true],
+    [false, false],
+  ])
+})
 
 test('the last known status stays until an answer comes', async () => {
   const get = vi

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { ref, type Ref } from 'vue'
 import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
+import { whenBack } from './when-back'
 import { useLatest } from './while-here'
 
 /** Whether customer service is open by the phone's clock. */
@@ -9,6 +10,13 @@ export function isOnline(now = new Date()) {
   const time = dayjs(now).format('HH:mm')
   const isWeekend = [0, 6].includes(now.getDay())
   return time >= '09:30' && time <= (isWeekend ? '13:00' : '20:00')
+}
+
+/** The same for a screen that stays open: the hours are looked at again when the member comes back. */
+export function useOnline() {
+  const online = ref(isOnline())
+  whenBack(() => (online.value = isOnline()))
+  return online
 }
 
 export interface Agent {

@@ -4,6 +4,7 @@ import { playService } from '@/api/service.testing'
 import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { openPath, place } from '@/navigation'
+import { store } from '@/store'
 import Coins from './index.vue'
 
 vi.mock('@/routes')
@@ -32,6 +33,19 @@ test.each([
   await flushPromises()
   expect(shownDialog()?.[1]).toBe(text)
   expect(button.element.disabled).toBe(isDone)
+})
+
+test('whoever comes back the next morning can check in', async () => {
+  const coins = { user_point: 10, is_check_in_today: true, signinn: [1], final_signinn: 1 }
+  const { answers } = playService({ coins })
+  const screen = mount(Coins)
+  await flushPromises()
+  const button = screen.get<HTMLButtonElement>('.balance .btn-primary')
+  expect(button.element.disabled).toBe(true)
+  answers.coins = { ...coins, is_check_in_today: false }
+  store.setResume(true)
+  await flushPromises()
+  expect(button.element.disabled).toBe(false)
 })
 
 test('whoever left during the check-in is led back to the ways to more coins', async () => {

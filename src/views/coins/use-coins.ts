@@ -7,6 +7,7 @@ import { useLoading } from '@/helpers/loading'
 import { keepCurrent } from '@/helpers/on-show'
 import { getMemberData } from '@/helpers/member'
 import { showSheet } from '@/helpers/sheets'
+import { whenBack } from '@/helpers/when-back'
 import { useHere } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
@@ -44,6 +45,8 @@ export function useCoins(showMoreCoins: () => void) {
     holding($http.get<Coins>('coins'), 'user_point'),
   )
   keepCurrent(renew)
+  // It may be another day.
+  whenBack(renew)
   /** Later loads leave the page as it is. */
   const isFirst = computed(() => loading.value && !data.value)
   const { isHere } = useHere()

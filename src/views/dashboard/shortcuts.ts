@@ -1,5 +1,4 @@
 import { openChannel } from '@/helpers/channels'
-import { isOnline } from '@/helpers/customer-service'
 import { t } from '@/i18n'
 import { open } from '@/navigation'
 import { store } from '@/store'
@@ -20,8 +19,8 @@ const go = (name: string, source?: string) => () => open(name, { params: source 
 export const lastCartQuantity = () => parseInt(localStorage.getItem('cart_quantity') ?? '') || 0
 
 /** The ways into the app, eight to a slide: the parcels' way home, the shop, and whoever helps. */
-export function dashboardShortcuts(cart_quantity: number): DashboardShortcut[][] {
-  const status = isOnline() ? 'online' : 'offline'
+export function dashboardShortcuts(cart_quantity: number, isOnline: boolean): DashboardShortcut[][] {
+  const status = isOnline ? 'online' : 'offline'
   return [
     [
       {

@@ -7,6 +7,7 @@ import { dialogBoxes } from '@/helpers/dialogs'
 import { press, shownDialog } from '@/helpers/dialogs.testing'
 import { plainText } from '@/helpers/texts'
 import { goBack } from '@/navigation'
+import { store } from '@/store'
 import Detail from './detail.vue'
 
 vi.mock('@/api/client', () => ({ $http: { get: vi.fn(), post: vi.fn() } }))
@@ -83,6 +84,22 @@ test('an open conversation asks for news every 30 seconds, until it is closed', 
   expect(screen.text()).toContain('Did not help, and continue to ask question')
   await pass(90_000)
   expect(polls()).toHaveLength(2)
+})
+
+test('whoever comes back to the app hears of answers again, though the line comes back later', async () => {
+  const screen = await open()
+  answers.newer = new Error()
+  await pass(30_000)
+  store.setResume(true)
+  await pass(0)
+  expect(polls()).toHaveLength(2)
+  answers.newer = { chats: [message(3, 'News', 'staff')], status: 'answered' }
+  await pass(30_000)
+  expect(texts(screen)).toContain('News')
+  // Each return counts.
+  store.setResume(true)
+  await pass(0)
+  expect(polls()).toHaveLength(4)
 })
 
 test('a failed poll ends them until the next reply; none comes after the screen', async () => {

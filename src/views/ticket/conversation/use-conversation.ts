@@ -10,6 +10,7 @@ import { keepCurrent } from '@/helpers/on-show'
 import { plainText } from '@/helpers/texts'
 import { useUnsent } from '@/helpers/unsent'
 import { lookFor } from '@/helpers/waiting'
+import { whenBack } from '@/helpers/when-back'
 import { useHere, useLatest, useTimers } from '@/helpers/while-here'
 import { t } from '@/i18n'
 import { open as openScreen } from '@/navigation'
@@ -88,6 +89,12 @@ export function useConversation(id: string, type: string, toEnd: () => void, dra
   }
 
   keepCurrent(() => ticket.value && poll())
+  // While the phone slept, one question without a line has ended it. The line may still be on its way back.
+  whenBack(() => {
+    if (!ticket.value || isClosed.value) return
+    startPolling()
+    void poll()
+  })
 
   async function open() {
     await load()
