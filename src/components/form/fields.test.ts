@@ -4,6 +4,7 @@ import { defineComponent, nextTick } from 'vue'
 import CodeBoxes from './CodeBoxes.vue'
 import DateField from './DateField.vue'
 import SelectField from './SelectField.vue'
+import TextField from './TextField.vue'
 
 vi.mock('@/routes')
 enableAutoUnmount(afterEach)
@@ -72,4 +73,38 @@ test('a searched list may keep a text that it lacks', async () => {
   // The list is ready for the next search, and the choice stays.
   await vi.waitFor(() => expect(search.value).toBe(''))
   expect([host.vm.school, host.get('button').text()]).toEqual(['Night school', 'Night school'])
+})
+
+test('what a form doesn’t take goes out of sight under the cursor, but not within a word that is being composed', async () => {
+  const host = mount(
+    {
+      components: { TextField },
+      data: () => ({ held: 'Tan' }),
+      template: `<TextField :modelValue="held" label="Name" @update:modelValue="held = $event.replace(/[^a-z ]/gi, '')" />`,
+    },
+    { attachTo: document.body },
+  )
+  const field = host.get('input').element
+  field.focus()
+  async function type(text: string, cursor = text.length, isComposing = false) {
+    field.value = text
+    field.setSelectionRange(cursor, cursor)
+    field.dispatchEvent(new InputEvent('input', { isComposing }))
+    await nextTick()
+    await nextTick()
+    return [field.value, field.selectionStart, host.vm.held]
+  }
+  expect(await type('T王an', 2)).toEqual(['Tan', 1, 'Tan'])
+  expect(await type('Tx王an', 3)).toEqual(['Txan', 2, 'Txan'])
+  expect(await type('王')).toEqual(['', 0, ''])
+  expect(await type('王')).toEqual(['', 0, ''])
+
+  expect(await type("O'", 2, true)).toEqual(["O'", 2, 'O'])
+  expect(await type("O'B", 3, true)).toEqual(["O'B", 3, 'OB'])
+  await host.get('input').trigger('compositionend')
+  expect([field.value, host.vm.held]).toEqual(['OB', 'OB'])
+  // The form changes by itself while a word is half typed.
+  await type("O'B", 3, true)
+  await host.setData({ held: 'Mei' })
+  expect(field.value).toBe('Mei')
 })
