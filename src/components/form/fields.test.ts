@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { defineComponent, nextTick } from 'vue'
 import CodeBoxes from './CodeBoxes.vue'
 import DateField from './DateField.vue'
+import PhoneField from './PhoneField.vue'
 import SelectField from './SelectField.vue'
 import TextField from './TextField.vue'
 
@@ -107,4 +108,28 @@ test('what a form doesn’t take goes out of sight under the cursor, but not wit
   await type("O'B", 3, true)
   await host.setData({ held: 'Mei' })
   expect(field.value).toBe('Mei')
+})
+
+test.each([
+  ['\u202D+65 9123-4567\u202C', 65, '91234567'],
+  ['(+60) 012-345 6789', 60, '0123456789'],
+  ['012-345 6789', 86, '0123456789'],
+  ['＋１ ２４２ 555 0100', 1242, '5550100'],
+  ['+44 7911 123456', 86, '+447911123456'],
+])('of the phone number %s the digits stay once the field is left', async (text, code, phone) => {
+  const host = mount({
+    components: { PhoneField },
+    data: () => ({ phone: '12-34 5', code: 86, codes: ['1', '60', '65', '86', '1242'] }),
+    template: '<PhoneField v-model="phone" v-model:code="code" label="Phone" :codes />',
+  })
+  const field = host.get('input')
+  // A saved one that nobody has changed stays as it is.
+  await field.trigger('focus')
+  await field.trigger('blur')
+  expect(host.vm.phone).toBe('12-34 5')
+  field.element.value = text
+  await field.trigger('input')
+  expect(host.vm.phone).toBe(text)
+  await field.trigger('change')
+  expect([host.vm.code, host.vm.phone, field.element.value]).toEqual([code, phone, phone])
 })
