@@ -211,6 +211,17 @@ test('the courier is looked for once the typing has stopped, and only for the nu
   expect(asked('auto-courier')).toBe(2)
 })
 
+test('a number goes out as labels have it, whatever was copied with it; blanks between its letters stay', async () => {
+  const { form, save } = await openForm({ reserveTrackNo: '\u200BSF 1234 ' })
+  expect(form.track_no).toBe('SF 1234')
+  form.track_no = '\u202D YT8812345678901\u202C\r\n'
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(asked('parcels/YT8812345678901/auto-courier')).toBe(1)
+  void save()
+  await settle()
+  expect(sent()[1]).toContainEqual(['track_no', 'YT8812345678901'])
+})
+
 test.each([
   ['1234567890123456789', true],
   ['123456789012345678', false],

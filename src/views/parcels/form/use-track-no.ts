@@ -23,7 +23,10 @@ export function useTrackNo(form: ParcelFields, isEdit: boolean) {
 
   watch(
     () => form.track_no,
-    (trackNo) => {
+    (typed) => {
+      // What is copied brings signs along that no label has, some of which nobody sees.
+      const trackNo = typed.replace(/\p{Cf}/gu, '').trim()
+      if (trackNo !== typed) return void (form.track_no = trackNo)
       if (isEdit || !trackNo) return
       stopWaiting()
       stopWaiting = after(PAUSE, findCourier)
