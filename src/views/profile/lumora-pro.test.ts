@@ -114,6 +114,14 @@ test('who could not be asked for is not taken for somebody without a plan', asyn
   expect(screen.text()).toMatch(/Price\s*RM 99.00 billed yearly.*01 Jan 2999/s)
 })
 
+test('whose plan has ended compares the plans again, though the service still tells the old one', async () => {
+  const ended = { ...member_pro_subscription, expired_at: '2020-01-01', next_update_at: '2019-12-01' }
+  service.answers['pro-subscriptions'] = { ...visitor, member_pro_subscription: ended }
+  const screen = await openScreen()
+  expect(screen.findAll('.option')).toHaveLength(2)
+  expect(screen.text()).not.toMatch(/Plan Information|Updated Date|expire/)
+})
+
 const row = (id: number) => ({ id, status: 'delivered', order_no: `LS${id}`, total_discount: '1.50' })
 const rows = (length: number) => Array.from({ length }, (_, index) => row(index + 1))
 
