@@ -70,14 +70,19 @@ export function useTransport(question: () => Question, courierLost: () => void) 
   const list = computed(() =>
     couriers.loading.value || couriers.failed.value ? [] : (couriers.data.value ?? []),
   )
+  const offered = computed(() =>
+    modes.loading.value ? [] : freights.filter((freight) => modes.data.value?.[freight]),
+  )
   const chosen = computed(() => list.value.find(({ id }) => id === question().wishes.courier_id))
   return {
     modes,
     couriers,
     isComplete,
     list,
-    offered: computed(() =>
-      modes.loading.value ? [] : freights.filter((freight) => modes.data.value?.[freight]),
+    offered,
+    /** The service has said that nothing travels to the address. */
+    isOutOfReach: computed(
+      () => hasPlace.value && !modes.loading.value && !modes.failed.value && !offered.value.length,
     ),
     chosen,
   }

@@ -221,6 +221,19 @@ test('the card shows the courier that the request carries', async () => {
   expect(passes()[0]).toMatchObject({ courier_id: null, is_sensitive: 1, other_services: [] })
 })
 
+test('an address that nothing travels to says so, once the service has answered, and asks for no choice', async () => {
+  let tellFreights!: (answer: object) => void
+  answers['shipments/freights.json'] = () => new Promise((resolve) => (tellFreights = resolve))
+  await start()
+  await tap(...toHome, 'Select Delivery Method')
+  const chooser = () => document.querySelector('#selectTransportModal')!.textContent
+  expect(chooser()).not.toContain('no delivery')
+  tellFreights({ air: false, sea: false, land: false })
+  await flushPromises()
+  expect(chooser()).toContain('There is no delivery to this address.')
+  expect(chooser()).not.toMatch(/please select|try again/)
+})
+
 test('a chooser that is left without saving drops the courier, once the service has answered', async () => {
   await start()
   await tap(...toHome, ...byAir, 'Pos Laju')
