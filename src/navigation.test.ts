@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { dialogBoxes } from './helpers/dialogs'
+import { press, shownDialog } from './helpers/dialogs.testing'
 import { keepCurrent } from './helpers/on-show'
 import {
   hasScreen,
@@ -161,4 +163,41 @@ test('one that keeps its parameters is another visit each time, which back leads
   expect([place.params, key() === paying]).toEqual([{}, false])
   await back()
   expect([place.params, key() === paying]).toEqual([{ invoice_id: 42 }, true])
+})
+
+test('a screen whose files are out of reach is told in one box, unless the member has gone on or can try again', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const reload = vi.spyOn(location, 'reload').mockImplementation(() => {})
+  const fail = () => Promise.reject(new TypeError('Failed to fetch'))
+  router.addRoute({ path: '/gone', component: fail })
+  const lose = vi.fn()
+  router.addRoute({
+    path: '/slow',
+    component: () => new Promise((_, reject) => lose.mockImplementation(reject)),
+  })
+  const tap = (path: string) => openPath(path).catch(() => {})
+
+  await open('wallet')
+  await tap('/gone')
+  await tap('/gone')
+  expect(dialogBoxes).toHaveLength(1)
+  expect(shownDialog()).toEqual(['Oops...', 'System error, please try again', 'Reload', 'Close'])
+  await press('cancel')
+  expect(reload).not.toHaveBeenCalled()
+  await tap('/gone')
+  await press('ok')
+  expect(reload).toHaveBeenCalledOnce()
+
+  const slow = tap('/slow')
+  await vi.waitFor(() => expect(lose.getMockImplementation()).toBeDefined())
+  await open('notice')
+  lose(new TypeError('Failed to fetch'))
+  await slow
+  expect([place.name, dialogBoxes.length]).toEqual(['notice', 0])
+
+  await openPath('/')
+  const letIn = router.beforeEach(fail)
+  await tap('/dashboard')
+  letIn()
+  expect(dialogBoxes).toHaveLength(0)
 })

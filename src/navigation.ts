@@ -7,8 +7,9 @@ import {
   type LocationQueryRaw,
   type RouteLocation,
 } from 'vue-router'
+import { dialogBoxes, errorDialog, refusalText } from './helpers/dialogs'
 import { renewOnShow } from './helpers/on-show'
-import { loadAllTexts } from './i18n'
+import { loadAllTexts, t } from './i18n'
 import { screens, type ScreenRow } from './routes'
 
 export const router = createRouter({
@@ -70,6 +71,23 @@ router.afterEach((_to, _from, failure) => {
 })
 
 const route = router.currentRoute
+
+const reload = () => location.reload()
+
+/**
+ * No screen opens. In a browser its files may be out of reach: the line is down, or a newer version of the app has
+ * taken their place.
+ */
+router.onError((cause, to, from) => {
+  // The router does so only while nobody listens.
+  console.error(cause)
+  const hasGoneOn = from !== route.value
+  // The way in has a "Try again" of its own.
+  const isWayIn = to.name === 'dashboard' && firstScreens.includes(String(from.name))
+  const isTold = dialogBoxes.some(({ okAction }) => okAction === reload)
+  if (hasGoneOn || isWayIn || isTold) return
+  errorDialog(t('swal.title.oops'), refusalText(), t('common.reload'), reload, t('common.close'))
+})
 
 /** Where the member is: the screen's name, every parameter it was opened with, and the query. */
 export const place = {
