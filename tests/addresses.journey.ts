@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { choose } from './address-form'
-import { answer, openApp, signIn } from './member'
+import { answer, openApp, signIn, signInAsDemo } from './member'
 
 const openBook = async (page: Page) => {
   await page.evaluate(() => (location.hash = '#/address-book'))
@@ -82,4 +82,32 @@ test('the default address stays; a lost line is told and the second try works', 
   await page.getByText('Default address cannot be deleted').waitFor()
   await answer(page, 'Confirm')
   expect(await value(page, 'Recipient *')).toBe('Mei Ling Tan')
+})
+
+test('who has many addresses finds all of them where one is picked, however wide the phone', async () => {
+  const page = await openApp()
+  await signInAsDemo(page)
+  await page.route(/addresses\?page=\d/, async (route) => {
+    const url = route.request().url()
+    const answer = await route.fetch({ url: url.replace(/page=\d/, 'page=1') })
+    const { addresses } = (await answer.json()) as { addresses: object[] }
+    const number = Number(/page=(\d)/.exec(url)![1])
+    const rows = addresses.map((address, index) => ({ ...address, id: 9000 + 100 * number + index }))
+    await route.fulfill({ json: { addresses: rows, halfEnd: number === 5 } })
+  })
+  const sheet = page.locator('.choose-address .action-sheet-body')
+  for (const width of [375, 390, 412]) {
+    await page.setViewportSize({ width, height: 844 })
+    await page.evaluate(() => (location.hash = '#/local-shipment/add'))
+    await page.getByRole('button', { name: 'Select Pickup Address' }).click()
+    await expect
+      .poll(() =>
+        sheet.evaluate((body) => {
+          body.scrollTo(0, body.scrollHeight)
+          return body.textContent
+        }),
+      )
+      .toContain('This is the end')
+    await page.evaluate(() => (location.hash = '#/dashboard'))
+  }
 })
