@@ -16,6 +16,7 @@ vi.mock('@/navigation', () => ({
 const drawn = vi.hoisted(() => ({ picture: '', cleared: 0 }))
 vi.mock('signature_pad', () => ({
   default: class {
+    addEventListener() {}
     toData = () => []
     off() {}
     clear = () => drawn.cleared++
