@@ -34,10 +34,15 @@ async function openForm() {
     await flushPromises()
     await new Promise((resolve) => setTimeout(resolve, 310))
   }
-  const attach = (file: File) => {
+  let held: string | undefined
+  /** As a browser does it, which says nothing while the picker still holds a file of that name. */
+  const attach = async (file: File) => {
     const picker = screen.get<HTMLInputElement>('[type=file]')
+    if (held === file.name) return
+    held = file.name
     Object.defineProperty(picker.element, 'files', { value: [file], configurable: true })
-    return picker.trigger('change')
+    Object.defineProperty(picker.element, 'value', { set: () => (held = undefined), configurable: true })
+    await picker.trigger('change')
   }
   const submit = async () => {
     await screen.get('form').trigger('submit')
@@ -57,6 +62,7 @@ test('an application is sent whole, once its newest résumé has been read', asy
   await choose('Education Background', 'Design')
   await choose('Position Applied', 'HR')
   await attach(pdf('old.pdf', 'old'))
+  await attach(pdf('cv.final.pdf', 'misspelt'))
   await attach(pdf('cv.final.pdf', 'new'))
   await attach(new File(['x'], 'me.png', { type: 'image/png' }))
   expect(shownDialog()).toEqual(['Error', 'Please reupload', 'Ok'])

@@ -10,6 +10,8 @@ export function useResume() {
     const picker = event.target as HTMLInputElement
     const file = picker.files?.[0]
     if (!file) return
+    // Else the same file, put right meanwhile, couldn't be chosen again.
+    picker.value = ''
     if (!isPdf(file)) return invalidFile()
     const [full_name, extension] = splitName(file.name)
     // What the file before it held goes at once, so that it's never sent under the new name.
