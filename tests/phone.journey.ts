@@ -72,3 +72,23 @@ test('a photo that the web view can’t draw comes as the JPEG that the phone se
   const photo = page.locator('.tiles img')
   await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(480)
 })
+
+test('a picture without a ground, of dark words, can be read once it is a JPEG', async () => {
+  const page = await openOnPhone('android')
+  await signIn(page, newPhone())
+  await page.evaluate(() => (location.hash = '#/profile/identification'))
+  await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 360 })
+    canvas.getContext('2d')!.fillText('Receipt 4711', 200, 180)
+    window.native.photo = { webPath: canvas.toDataURL('image/png') }
+  })
+  await page.locator('button.add').click()
+  await page.getByRole('button', { name: 'Gallery' }).click()
+  const ground = await page.locator('.tiles img').evaluate(async (image: HTMLImageElement) => {
+    await image.decode()
+    const context = document.createElement('canvas').getContext('2d')!
+    context.drawImage(image, 0, 0)
+    return [...context.getImageData(5, 5, 1, 1).data]
+  })
+  expect(ground).toEqual([255, 255, 255, 255])
+})
