@@ -25,6 +25,8 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   ['a lost line', fail(0, ''), [systemError]],
   ['a fault of the service', fail(500, { message: 'Server Error' }), [systemError]],
   ['a call that the service doesn’t know', fail(404, { message: '' }), [systemError]],
+  ['more than the service takes', fail(413, '<html>'), [expect.stringContaining('too large')]],
+  ['the same with a code', fail(413, { error: 'Too Large' }), [expect.stringContaining('too large')]],
   ['a code', fail(400, { error: 'parcel_exists' }), ['Parcel has already exist']],
   ['a message for a field', fail(422, { errors: { name: ['Too short.'] } }), ['Too short.']],
   ['an answer that is a refusal', () => accepted(Promise.resolve({ success: false })), [systemError]],

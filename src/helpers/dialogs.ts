@@ -49,6 +49,17 @@ const underWayDialog = () =>
     t('common.ok'),
   )
 
+/** Sent once more as it is, it would be refused once more. */
+const tooLargeDialog = () =>
+  errorDialog(
+    t('swal.title.oops'),
+    lazyTrans(
+      '发送的内容太大，请选择较小或较少的照片或文件。',
+      'This is too large to be sent. Please choose a smaller photo or file, or fewer of them.',
+    ),
+    t('common.ok'),
+  )
+
 /** The way to what came of something is offered, not taken: the member may be in the middle of something else. */
 export const lookDialog = (title: string, body: string, look: () => unknown) =>
   errorDialog(title, body, lazyTrans('去查看', 'Take a look'), () => void look(), t('common.close'))
@@ -94,6 +105,8 @@ export function tellFailure(
   if (isSignedOut || isTakenOver) return
   if (isUnderWay) underWayDialog()
   else if (look) mayBeDoneDialog(look)
+  // Whatever stands before the service may say so, in words of its own.
+  else if (failure.status === 413) tooLargeDialog()
   else if (isRefusal(failure)) refused(failure)
   // Credentials are refused in words alone.
   else if (failure.status === 401 && typeof failure.body.message === 'string' && failure.body.message)
