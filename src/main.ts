@@ -1,4 +1,5 @@
 import './phone/older'
+import './phone/quick-taps'
 import './sass/icons.css'
 import './sass/main.scss'
 import { createApp } from 'vue'
