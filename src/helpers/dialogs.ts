@@ -29,6 +29,12 @@ export function errorDialog(
   dialogBoxes.push({ number: ++lastNumber, title, body, okText, okAction, cancelText, cancelAction })
 }
 
+/** Takes away what no longer holds before the member has answered it. */
+export const withdrawDialogs = (body: string) =>
+  dialogBoxes
+    .filter((box) => box.body === body)
+    .forEach((box) => void dialogBoxes.splice(dialogBoxes.indexOf(box), 1))
+
 /** The text for a refusal's code among those of a group; one that is missing or unknown is the system's error. */
 export const codeText = (texts: string, code?: string, values: Record<string, unknown> = {}) =>
   t(code && exists(`${texts}.${code}`) ? `${texts}.${code}` : 'swal.text.system_error', values)

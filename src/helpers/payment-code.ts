@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { t } from '@/i18n'
-import { dialogBoxes } from './dialogs'
+import { withdrawDialogs } from './dialogs'
 import { getMemberData } from './member'
 import type { Outcome } from './payment'
 import { usePoll } from './poll'
@@ -25,8 +25,8 @@ export function usePaymentCode(forget: () => void, showReceipt: (payment_id: num
   /** With its number it is paid; without one it is only out of sight. */
   function codeClosed(payment_id?: number) {
     if (!code.value) return
-    outOfSight.push(code.value.payment_id)
     if (payment_id) return paid(payment_id)
+    outOfSight.push(code.value.payment_id)
     code.value = undefined
     poll(findPaid, (found) => {
       getMemberData().catch(() => {})
@@ -39,8 +39,7 @@ export function usePaymentCode(forget: () => void, showReceipt: (payment_id: num
     forget()
     code.value = undefined
     // "Please try it again" no longer holds.
-    const expired = dialogBoxes.findIndex(({ body }) => body === t('swal.text.duitnow_expired'))
-    if (expired >= 0) dialogBoxes.splice(expired, 1)
+    withdrawDialogs(t('swal.text.duitnow_expired'))
     void showReceipt(payment_id)
   }
   return { code, codeClosed, stopAsking }

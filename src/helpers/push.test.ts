@@ -67,8 +67,12 @@ test('a message that merely arrives takes nobody from what they have begun', asy
   await openPath('/parcels/add')
   dispatchEvent(new Event('input'))
   expect(await receive({ redirect: '/shipments' })).toBe('create-parcel')
+  // However many come, it asks once.
+  await receive({ redirect: '/notices' })
+  expect(dialogBoxes.length).toBe(1)
   await press('cancel')
-  // What leads nowhere isn't offered.
+  // What leads nowhere isn't offered, nor what only renews this screen.
+  await receive({ redirect: '/parcels/add' })
   await receive({ redirect: '/no/such/screen' })
   await receive({})
   expect([place.name, dialogBoxes.length]).toEqual(['create-parcel', 0])

@@ -3,7 +3,7 @@ import { holding } from '@/api/answer'
 import { $http } from '@/api/client'
 import { path } from '@/api/path'
 import { lazyTrans, t } from '@/i18n'
-import { afterSplash, hasScreen, open } from '@/navigation'
+import { afterSplash, hasScreen, open, router } from '@/navigation'
 import {
   askToNotify,
   forgetPushToken,
@@ -17,8 +17,9 @@ import {
 } from '@/phone/push'
 import { session } from '@/session'
 import { store } from '@/store'
-import { errorDialog, lookDialog } from './dialogs'
+import { errorDialog, lookDialog, withdrawDialogs } from './dialogs'
 import { openBrowser, openFromOutside, openOnTop, readAddress } from './links'
+import { hasOpenSheet } from './sheets'
 import { beginHere, isUnfinished } from './unfinished'
 
 /** Follows a message into the app. Tells whether it named a place there. */
@@ -61,17 +62,19 @@ async function follow(payload: PushPayload, shown?: HuaweiMessage) {
 /** Whether it would take the member to another screen, or out of the app. */
 function leadsAway({ redirect, url }: PushPayload, shown?: HuaweiMessage) {
   if (typeof redirect !== 'string' || !redirect) return !shown && typeof url === 'string'
-  return redirect === 'MobileLoginRequest' || (redirect.startsWith('/') && hasScreen(redirect))
+  if (redirect === 'MobileLoginRequest') return true
+  if (!redirect.startsWith('/') || !hasScreen(redirect)) return false
+  // The screen that is open is only renewed, as a conversation is by its answer; its sheets would close.
+  return router.resolve(redirect).path !== router.currentRoute.value.path || hasOpenSheet()
 }
 
 /** Nobody has tapped it: whoever is filling in a form, or paying, is asked first. */
 async function receive(payload: PushPayload, shown?: HuaweiMessage) {
   if (!session.token || !isUnfinished() || !leadsAway(payload, shown)) return follow(payload, shown)
-  lookDialog(
-    t('swal.title.system_reminder'),
-    lazyTrans('您有一条新消息。', 'A new message has come in for you.'),
-    () => follow(payload, shown).catch(() => {}),
-  )
+  const text = lazyTrans('您有一条新消息。', 'A new message has come in for you.')
+  // One question is enough, however many come.
+  withdrawDialogs(text)
+  lookDialog(t('swal.title.system_reminder'), text, () => follow(payload, shown).catch(() => {}))
 }
 
 /** For the whole run. */

@@ -11,7 +11,8 @@ const layerOf = (target: EventTarget | null) => (target as Element).closest('.ac
 
 /** The finger that has left the screen, until its click: an older phone's click doesn't tell what made it. */
 let finger: PointerEvent | undefined
-let last = { x: 0, y: 0, lifted: -Infinity, heard: -Infinity, layer: null as Element | null }
+/** The last tap that counted, and when the member saw what came of it. */
+let last = { x: 0, y: 0, layer: null as Element | null, seen: -Infinity }
 
 function lift(event: PointerEvent) {
   finger = event.pointerType === 'mouse' ? undefined : event
@@ -22,15 +23,16 @@ function hear(click: MouseEvent) {
   if (!finger || click.detail === 0) return
   const { clientX: x, clientY: y, timeStamp: lifted } = finger
   finger = undefined
-  const [heard, layer] = [performance.now(), layerOf(click.target)]
-  // A busy phone tells of taps late: those that waited for the last one came before there was anything to see.
-  const isQuick = Math.min(lifted - last.lifted, heard - last.heard) < QUICK
-  const isLost = isQuick && Math.hypot(x - last.x, y - last.y) < NEAR && layer !== last.layer
-  // One more quick tap belongs to the first, too.
-  last = { x, y, lifted, heard, layer: isLost ? last.layer : layer }
-  if (!isLost) return
-  click.preventDefault()
-  click.stopImmediatePropagation()
+  const layer = layerOf(click.target)
+  const isNear = Math.hypot(x - last.x, y - last.y) < NEAR
+  if (layer !== last.layer && isNear && lifted - last.seen < QUICK) {
+    click.preventDefault()
+    click.stopImmediatePropagation()
+    return
+  }
+  // A busy phone shows it late, and tells of the taps that came meanwhile before it does.
+  const tap = (last = { x, y, layer, seen: Infinity })
+  requestAnimationFrame(() => (tap.seen = performance.now()))
 }
 
 addEventListener('pointerup', lift, { capture: true })

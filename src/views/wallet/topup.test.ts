@@ -189,31 +189,30 @@ test('whoever pays in another app finds their code, and is heard of a moment aft
   expect([sent.length, dialogBoxes.length]).toEqual([1, 0])
 })
 
-test.each(['has run out', 'was closed'])(
-  'a code that %s may be paid yet: its receipt follows',
-  async (how) => {
-    let codes = 0
-    Object.defineProperty(replies, 'wallet/topup/duitnow', {
-      get: () => ({ success: true, payment_id: ++codes, qr_code: 'https://pay.example/' }),
-    })
-    replies['wallet/topup/duitnow/1/status'] = { success: false }
-    replies['wallet/topup/duitnow/2/status'] = { success: false }
-    const { page, pay, choose } = await open()
-    await choose('DuitNow')
-    await pay()
-    if (how === 'was closed') document.querySelector<HTMLElement>('#duitnowModal header button')!.click()
-    await settle(75_000)
-    expect([codes, document.querySelector('#duitnowModal') === null]).toEqual(
-      how === 'was closed' ? [1, true] : [2, false],
-    )
-    replies['wallet/topup/duitnow/1/status'] = { success: true }
-    await settle(5000)
-    expect(document.querySelector('#duitnowModal')).toBeNull()
-    expect(document.querySelector('#receiptModal')).not.toBeNull()
-    // "Please try it again" has gone, and nothing can be.
-    expect([dialogBoxes.length, page.get('.section').isVisible()]).toEqual([0, false])
-  },
-)
+test.each([
+  ['has run out', 75_000, 2, true],
+  ['has run out, as the next one has,', 150_000, 2, false],
+  ['was closed', 75_000, 1, false],
+])('a code that %s may be paid yet: its receipt follows', async (how, time, made, isNext) => {
+  let codes = 0
+  Object.defineProperty(replies, 'wallet/topup/duitnow', {
+    get: () => ({ success: true, payment_id: ++codes, qr_code: 'https://pay.example/' }),
+  })
+  replies['wallet/topup/duitnow/1/status'] = { success: false }
+  replies['wallet/topup/duitnow/2/status'] = { success: false }
+  const { page, pay, choose } = await open()
+  await choose('DuitNow')
+  await pay()
+  if (how === 'was closed') document.querySelector<HTMLElement>('#duitnowModal header button')!.click()
+  await settle(time)
+  expect([codes, document.querySelector('#duitnowModal') !== null]).toEqual([made, isNext])
+  replies['wallet/topup/duitnow/1/status'] = { success: true }
+  await settle(5000)
+  expect(document.querySelector('#duitnowModal')).toBeNull()
+  expect(document.querySelector('#receiptModal')).not.toBeNull()
+  // "Please try it again" has gone, and nothing can be.
+  expect([dialogBoxes.length, page.get('.section').isVisible()]).toEqual([0, false])
+})
 
 test('what can’t be loaded can’t be paid, but asked for again', async () => {
   replies['invoices/3/payment'] = 500
