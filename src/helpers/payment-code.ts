@@ -7,6 +7,9 @@ import { getMemberData } from './member'
 import type { Outcome } from './payment'
 import { usePoll } from './poll'
 
+export const askAboutCode = (payment_id: number) =>
+  $http.get<{ success: boolean }>(path`wallet/topup/duitnow/${payment_id}/status`)
+
 /**
  * The code on view, which another app scans. One that has run out or was closed may be paid yet: its screen goes on
  * asking about it until anything is paid. `forget` lets go of whatever else has begun to be paid meanwhile.
@@ -17,8 +20,8 @@ export function usePaymentCode(forget: () => void, showReceipt: (payment_id: num
   const { poll, end: stopAsking } = usePoll()
 
   async function askFor(payment_id: number) {
-    const asked = $http.get<{ success: boolean }>(path`wallet/topup/duitnow/${payment_id}/status`)
-    return { payment_id, success: (await asked.catch(() => undefined))?.success }
+    const answer = await askAboutCode(payment_id).catch(() => undefined)
+    return { payment_id, success: answer?.success }
   }
   const findPaid = async () => (await Promise.all(outOfSight.map(askFor))).find(({ success }) => success)
 
@@ -28,13 +31,11 @@ export function usePaymentCode(forget: () => void, showReceipt: (payment_id: num
     if (payment_id) return paid(payment_id)
     outOfSight.push(code.value.payment_id)
     code.value = undefined
-    poll(findPaid, (found) => {
-      getMemberData().catch(() => {})
-      paid(found.payment_id)
-    })
+    poll(findPaid, (found) => paid(found.payment_id))
   }
 
   function paid(payment_id: number) {
+    getMemberData().catch(() => {})
     stopAsking()
     forget()
     code.value = undefined

@@ -22,13 +22,15 @@ import { openBrowser, openFromOutside, openOnTop, readAddress } from './links'
 import { hasOpenSheet } from './sheets'
 import { beginHere, isUnfinished } from './unfinished'
 
+const isScreen = (redirect: string) => redirect.startsWith('/') && hasScreen(redirect)
+
 /** Follows a message into the app. Tells whether it named a place there. */
 export async function checkNotification({ redirect, url }: PushPayload): Promise<boolean> {
   if (typeof redirect !== 'string' || !redirect) return false
   await afterSplash()
   if (!session.token) return true
   if (redirect === 'MobileLoginRequest') await openSignInRequest(url)
-  else if (redirect.startsWith('/') && hasScreen(redirect)) await openFromOutside(redirect)
+  else if (isScreen(redirect)) await openFromOutside(redirect)
   return true
 }
 
@@ -63,7 +65,7 @@ async function follow(payload: PushPayload, shown?: HuaweiMessage) {
 function leadsAway({ redirect, url }: PushPayload, shown?: HuaweiMessage) {
   if (typeof redirect !== 'string' || !redirect) return !shown && typeof url === 'string'
   if (redirect === 'MobileLoginRequest') return true
-  if (!redirect.startsWith('/') || !hasScreen(redirect)) return false
+  if (!isScreen(redirect)) return false
   // The screen that is open is only renewed, as a conversation is by its answer; its sheets would close.
   return router.resolve(redirect).path !== router.currentRoute.value.path || hasOpenSheet()
 }
