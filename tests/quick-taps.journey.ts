@@ -30,8 +30,11 @@ test('the second of two quick taps neither deletes a parcel unasked nor closes w
   await tapTwice(remove)
   expect(await deletion).toBe('none')
   await answer(page, 'Cancel')
+  await page.getByRole('alertdialog').waitFor({ state: 'detached' })
 
   await page.evaluate(() => (location.hash = '#/shipments'))
+  // The notice above the list pushes it down once it's there.
+  await page.getByText('Air freight leaves every evening.').waitFor()
   await tapTwice(page.getByRole('article').getByRole('button', { name: 'More' }).first())
   await page.waitForTimeout(500)
   expect(await page.getByRole('dialog').isVisible()).toBe(true)
