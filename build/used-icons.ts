@@ -1,10 +1,11 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import type { Plugin as PostcssPlugin } from 'postcss'
 import subsetFont from 'subset-font'
 import type { Plugin } from 'vite'
 
-const sources = new URL('../src', import.meta.url).pathname
+const sources = fileURLToPath(new URL('../src', import.meta.url))
 
 /** Every icon class written out in the sources. */
 function usedIcons(): Set<string> {
