@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
@@ -65,6 +66,8 @@ export default defineConfig({
     environment: 'happy-dom',
     // A thread serves many files: most of a run was setting up one for each.
     pool: 'vmThreads',
+    // A single thread would run them all in one context, where each meets what the others have left.
+    maxWorkers: Math.max(2, availableParallelism() - 1),
     // A busy machine is no fault of the app's.
     testTimeout: 30_000,
     include: ['src/**/*.test.ts', 'service/**/*.test.ts'],
