@@ -1,4 +1,3 @@
-import { tmpdir } from 'node:os'
 import { createServer, type ViteDevServer } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openApp } from './member'
@@ -7,7 +6,7 @@ let workbench: ViteDevServer
 beforeAll(async () => {
   workbench = await createServer({
     server: { port: 0 },
-    cacheDir: `${tmpdir()}/lumora-workbench`,
+    cacheDir: 'node_modules/.vite-workbench',
     logLevel: 'error',
   })
   await workbench.listen()
