@@ -256,15 +256,14 @@ describe('a member with one parcel of each kind', () => {
     expect(refused).toEqual(['parcel_in_shipment_cannot_change', 'not_support_return_shipping_insurance'])
   })
 
-  it('follows parcels of this year and of an earlier one; of some nothing is known', async () => {
+  it('follows parcels of these days and of earlier years; of some nothing is known', async () => {
     const lists = await Promise.all(
       (await listed()).map(async ({ id }) => (await call('GET', `parcels/${id}/tracking`)).body.list),
     )
-    const years = new Set(
-      lists.flatMap((list) => Object.keys(list).map((time) => new Date(Number(time) * 1000).getFullYear())),
-    )
-    expect(years).toContain(new Date().getFullYear())
-    expect(years.size).toBeGreaterThan(1)
+    const times = lists.flatMap((list) => Object.keys(list).map((time) => Number(time) * 1000))
+    // On 1 January nothing may have happened this year yet.
+    expect(Date.now() - Math.max(...times)).toBeLessThan(7 * 24 * 3600_000)
+    expect(new Set(times.map((time) => new Date(time).getFullYear())).size).toBeGreaterThan(1)
     expect(lists).toContainEqual([])
   })
 })
