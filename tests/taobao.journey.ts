@@ -30,6 +30,7 @@ test('an order picked in the marketplace becomes two parcels, and the marketplac
 
   await marketplace.getByText('已导入').waitFor()
   await marketplace.getByRole('button', { name: '关闭' }).click()
+  await page.locator('iframe[title=inside]').waitFor({ state: 'hidden' })
   const order = page.getByRole('article').filter({ hasText: 'YT7730001182041' })
   await expect.poll(() => order.getByText('Added').count()).toBe(2)
 
