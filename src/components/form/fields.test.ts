@@ -116,6 +116,8 @@ test.each([
   ['012-345 6789', 86, '0123456789'],
   ['＋１ ２４２ 555 0100', 1242, '5550100'],
   ['+44 7911 123456', 86, '+447911123456'],
+  // Two numbers stay as they are: a courier can read them, but not their digits in a row.
+  ['012-345 6789 / 03-7788 9900', 86, '012-345 6789 / 03-7788 9900'],
 ])('of the phone number %s the digits stay once the field is left', async (text, code, phone) => {
   const host = mount({
     components: { PhoneField },
