@@ -27,6 +27,7 @@ const cases: [string, presses: Presses, heard: string][] = [
   ['answers nothing that a busy phone has just shown', [['screen', 0, { heard: 900 }], ['next', 1200]], 'screen'],
   ['counts on the same sheet', [['sheet', 0], ['sheet', 90], ['sheet', 180]], 'sheet sheet sheet'],
   ['counts elsewhere', [['screen', 0], ['question', 150, { x: 130 }]], 'screen question'],
+  ['counts if only the clock of the touches makes it quick', [['screen', 0, { heard: 5000 }], ['question', 3000, { heard: 8000 }]], 'screen question'],
   ['counts by a mouse', [['screen', 0], ['question', 90, { by: 'mouse' }]], 'screen question'],
   ['counts by a screen reader', [['screen', 0], ['question', 90, { by: 'screen reader' }]], 'screen question'],
 ]
@@ -48,6 +49,7 @@ test.each(cases)('a quick second tap %s', (_, presses, expected) => {
   for (const [id, lifted, { x = 100, heard = lifted, by = 'touch' } = {}] of presses) {
     if (heard > drawnAt) draw()
     drawnAt = heard + 16
+    clock.mockReturnValue(start + heard)
     const target = document.getElementById(id)!
     const finger = new PointerEvent('pointerup', { pointerType: by, clientX: x, bubbles: true })
     Object.defineProperty(finger, 'timeStamp', { value: start + lifted })

@@ -5,6 +5,8 @@
 
 /** Milliseconds and pixels within which a tap belongs to the last one. */
 const [QUICK, NEAR] = [400, 24]
+/** Milliseconds after which none does: on some phones the touches tell an earlier time than the page. */
+const OVER = 2000
 
 /** The sheet or the box that was tapped; nothing for the screen itself. */
 const layerOf = (target: EventTarget | null) => (target as Element).closest('.action-sheet, .dialog-box-veil')
@@ -25,7 +27,8 @@ function hear(click: MouseEvent) {
   finger = undefined
   const layer = layerOf(click.target)
   const isNear = Math.hypot(x - last.x, y - last.y) < NEAR
-  if (layer !== last.layer && isNear && lifted - last.seen < QUICK) {
+  const isQuick = lifted - last.seen < QUICK && performance.now() - last.seen < OVER
+  if (layer !== last.layer && isNear && isQuick) {
     click.preventDefault()
     click.stopImmediatePropagation()
     return
