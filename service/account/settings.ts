@@ -111,3 +111,6 @@ settingCalls.post('/notification-setting/:sound{lumora|normal}', signedIn, (c) =
   notificationsOf(c.var.member.id).sound = c.req.param('sound')
   return c.json({ success: true })
 })
+
+/** Where a phone's notifications are to go. This service sends none. */
+settingCalls.post('/app/token/gcm', signedIn, (c) => c.json({ success: true }))
